@@ -4,8 +4,8 @@ import { UnreadCountView } from '@/design/badge/UnreadCountView'
 import { SearchAppBar } from '@/design/bar/SearchAppBar'
 import { BottomButton } from '@/design/button/BottomButton'
 import { GradientButton } from '@/design/button/GradientButton'
+import { Card } from '@/design/form/Card'
 import { FormBanner } from '@/design/form/FormBanner'
-import { FormColumn } from '@/design/form/FormColumn'
 import { ProgressSteps } from '@/design/form/ProgressSteps'
 import { Radio } from '@/design/form/Radio'
 import { StarRating } from '@/design/form/StarRating'
@@ -50,7 +50,7 @@ function ViewsPage() {
           <GradientButton onPress={() => toast('登录')}>登录</GradientButton>
           <GradientButton width={100}>不可用</GradientButton>
         </div>
-        <FormColumn>
+        <Card>
           <FormBanner title="昵称" value="小明" arrow onPress={() => toast('昵称')} />
           <Divider height={30} />
           <FormBanner title="消息免打扰" trailing={<Switch label="消息免打扰" on={on} onChange={setOn} />} />
@@ -60,7 +60,7 @@ function ViewsPage() {
             value="没有标题的一行，值很长很长很长很长很长很长很长"
             arrow
           />
-        </FormColumn>
+        </Card>
         <TextField
           leading="+86"
           placeholder="最多十五个字符"
@@ -68,10 +68,10 @@ function ViewsPage() {
           value={text}
           onChange={setText}
         />
-        <FormColumn>
+        <Card>
           <TextArea rows={3} placeholder="几行文字" value={text} onChange={setText} />
-        </FormColumn>
-        <FormColumn>
+        </Card>
+        <Card>
           <div className={styles.line}>
             <Radio selected={on} onPress={() => setOn(!on)} label="选择" />
             <Radio selected={!on} onPress={() => setOn(!on)} label="不选" />
@@ -81,8 +81,8 @@ function ViewsPage() {
             <UnreadCountView count={100} />
             <UnreadCountView count={5} muted />
           </div>
-        </FormColumn>
-        <FormColumn>
+        </Card>
+        <Card>
           <div className={styles.line}>
             <TagLabel background="#f1f1f1">包邮</TagLabel>
             <TagLabel
@@ -97,14 +97,14 @@ function ViewsPage() {
               满减
             </TagLabel>
           </div>
-        </FormColumn>
-        <FormColumn>
+        </Card>
+        <Card>
           <StarRating title="描述相符" rating={rating} captions={CAPTIONS} onChange={setRating} />
           <Divider height={20} indent={15} />
           <ProgressSteps steps={['提交申请', '商家处理', '退款成功']} current={1} />
           <ProgressSteps steps={['提交申请', '商家处理', '寄回商品', '退款成功']} current={2} />
-        </FormColumn>
-        <FormColumn>
+        </Card>
+        <Card>
           <Wheels>
             <Wheel
               label="星级"
@@ -114,7 +114,7 @@ function ViewsPage() {
               textOf={(rating) => CAPTIONS[rating - 1]!}
             />
           </Wheels>
-        </FormColumn>
+        </Card>
         <SwipeRow
           action={
             <button type="button" className={styles.remove} onClick={() => toast('删除')}>

@@ -5,8 +5,8 @@ import { LoadedView } from '@/core/views/LoadedView'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { ProductTile } from '@/core/views/ProductTile'
 import { AppBar } from '@/design/bar/AppBar'
+import { Card } from '@/design/form/Card'
 import { FormBanner } from '@/design/form/FormBanner'
-import { FormColumn } from '@/design/form/FormColumn'
 import { PageFrame } from '@/design/page/PageFrame'
 import { trackScrolled } from '@/design/page/trackScrolled'
 import { Waterfall } from '@/design/refresh/Waterfall'
@@ -64,16 +64,16 @@ const Details = observer(function Details() {
   ] as const
   return (
     <div className={styles.details}>
-      <FormColumn className={styles.brand}>
+      <Card className={styles.brand}>
         <FormBanner
           leading={<NetworkPicture src={iconImageUrl} className={styles.icon} />}
           title={<span className={styles.name}>{name}</span>}
           arrow
           onPress={() => BrandInfoDialog.show(brandInfo)}
         />
-      </FormColumn>
+      </Card>
       <div className={styles.body}>
-        <FormColumn className={styles.info}>
+        <Card className={styles.info}>
           {activity.statusText && (
             <div className={styles.row}>
               <span>会场时间</span>
@@ -100,7 +100,7 @@ const Details = observer(function Details() {
                 </div>
               ),
           )}
-        </FormColumn>
+        </Card>
         <Products />
       </div>
     </div>

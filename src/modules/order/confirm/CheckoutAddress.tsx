@@ -1,6 +1,6 @@
 import { ChevronRight, MapPin } from 'lucide-react'
 import type { UserAddress } from '@/api/records/user/UserAddress'
-import { FormColumn } from '@/design/form/FormColumn'
+import { Card } from '@/design/form/Card'
 import { Icon } from '@/design/icon/Icon'
 import { TagLabel } from '@/design/tag/TagLabel'
 import styles from './CheckoutAddress.module.css'
@@ -15,7 +15,7 @@ interface Props {
 export function CheckoutAddress({ address, onPress }: Props) {
   const { id, contact, phone, province, city, district, isDefault } = address
   return (
-    <FormColumn className={styles.card}>
+    <Card className={styles.card}>
       <button type="button" onClick={onPress}>
         {id ? (
           <span className={styles.texts}>
@@ -40,6 +40,6 @@ export function CheckoutAddress({ address, onPress }: Props) {
         )}
         <Icon of={ChevronRight} size={16} className={styles.arrow} />
       </button>
-    </FormColumn>
+    </Card>
   )
 }

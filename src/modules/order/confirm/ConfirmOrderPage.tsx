@@ -4,8 +4,8 @@ import type { PricedGroup, PricedOrder } from '@/api/records/order/PricedOrder'
 import { plainAmount, pointsText, trimmedAmount } from '@/core/prices/amounts'
 import { FailedView } from '@/core/views/FailedView'
 import { GradientButton } from '@/design/button/GradientButton'
+import { Card } from '@/design/form/Card'
 import { FormBanner } from '@/design/form/FormBanner'
-import { FormColumn } from '@/design/form/FormColumn'
 import { PageFrame } from '@/design/page/PageFrame'
 import { ListSkeleton } from '@/design/state/ListSkeleton'
 import { definePage, nav } from '@/platform/navigation'
@@ -41,12 +41,12 @@ const ConfirmOrderPage = observer(function ConfirmOrderPage() {
       )}
       {order && (
         <>
-          <FormColumn className={styles.order}>
+          <Card className={styles.order}>
             {order.orderList.map((one) => (
               <MallVenue key={one.orderNo} order={one} />
             ))}
             <Amounts order={order} />
-          </FormColumn>
+          </Card>
           <PaymentChoice zeroPayable={order.zeroPayable} />
         </>
       )}

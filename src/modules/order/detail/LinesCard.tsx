@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import type { OrderedProduct } from '@/api/records/order/OrderedProduct'
 import { fixedAmount, plainAmount, totalOf } from '@/core/prices/amounts'
+import { Card } from '@/design/form/Card'
 import { FormBanner } from '@/design/form/FormBanner'
-import { FormColumn } from '@/design/form/FormColumn'
 import { TagLabel } from '@/design/tag/TagLabel'
 import { Divider } from '@/design/text/Divider'
 import { useController } from '@/platform/registry'
@@ -21,7 +21,7 @@ export const LinesCard = observer(function LinesCard() {
     积分抵扣: order.integration,
   }
   return (
-    <FormColumn gap={15}>
+    <Card gap={15}>
       {order.itemList.map((line, i) => (
         <OrderProductRow
           key={i}
@@ -44,7 +44,7 @@ export const LinesCard = observer(function LinesCard() {
         />
       ))}
       <FormBanner title={<b>应付</b>} value={<b className={styles.due}>¥{plainAmount(order.payAmount)}</b>} />
-    </FormColumn>
+    </Card>
   )
 })
 

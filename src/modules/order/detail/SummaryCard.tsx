@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { timeText } from '@/core/texts/dates'
+import { Card } from '@/design/form/Card'
 import { FormBanner } from '@/design/form/FormBanner'
-import { FormColumn } from '@/design/form/FormColumn'
 import { useController } from '@/platform/registry'
 import { OrderNumber } from '../views/OrderNumber'
 import { OrderDetailController } from './OrderDetailController'
@@ -11,7 +11,7 @@ export const SummaryCard = observer(function SummaryCard() {
   const { order, isShipped } = useController(OrderDetailController)
   const { orderNo, createTime, payTypeName, payTime, delivery } = order!
   return (
-    <FormColumn gap={15}>
+    <Card gap={15}>
       <OrderNumber>{orderNo}</OrderNumber>
       <FormBanner title="创建时间" value={timeText(createTime)} />
       {isShipped && (
@@ -21,6 +21,6 @@ export const SummaryCard = observer(function SummaryCard() {
           <FormBanner title="发货时间" value={timeText(delivery.createTime)} />
         </>
       )}
-    </FormColumn>
+    </Card>
   )
 })

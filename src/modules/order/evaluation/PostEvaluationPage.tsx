@@ -3,8 +3,8 @@ import { observer } from 'mobx-react-lite'
 import { FormMediaView } from '@/core/views/FormMediaView'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { GradientButton } from '@/design/button/GradientButton'
+import { Card } from '@/design/form/Card'
 import { Cards } from '@/design/form/Cards'
-import { FormColumn } from '@/design/form/FormColumn'
 import { StarRating } from '@/design/form/StarRating'
 import { TextArea } from '@/design/form/TextArea'
 import { Icon } from '@/design/icon/Icon'
@@ -30,23 +30,23 @@ const PostEvaluationPage = () => {
       }
     >
       <Cards>
-        <FormColumn gap={15}>
+        <Card gap={15}>
           <Goods />
           <Divider />
           <Stars title="描述相符" of="goodsRate" />
-        </FormColumn>
-        <FormColumn gap={15}>
+        </Card>
+        <Card gap={15}>
           <Comment />
           <FormMediaView of={controller.media} limit={9} caption="照片/视频" />
-        </FormColumn>
-        <FormColumn gap={15}>
+        </Card>
+        <Card gap={15}>
           <h2 className={styles.shop}>
             <Icon of={Store} size={16} />
             店铺评价
           </h2>
           <Stars title="物流服务" of="logisticsRate" />
           <Stars title="服务态度" of="serviceRate" />
-        </FormColumn>
+        </Card>
       </Cards>
     </PageFrame>
   )

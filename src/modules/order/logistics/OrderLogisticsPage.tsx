@@ -5,7 +5,7 @@ import type { LogisticsData } from '@/api/records/order/ParcelTrack'
 import { LoadedView } from '@/core/views/LoadedView'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { AppBar } from '@/design/bar/AppBar'
-import { FormColumn } from '@/design/form/FormColumn'
+import { Card } from '@/design/form/Card'
 import { Icon } from '@/design/icon/Icon'
 import { PageFrame } from '@/design/page/PageFrame'
 import { ListSkeleton } from '@/design/state/ListSkeleton'
@@ -28,7 +28,7 @@ const OrderLogisticsPage = observer(function OrderLogisticsPage() {
     >
       <LoadedView of={controller.parcel} waiting={<ListSkeleton rows={4} picture={22} />}>
         {({ delivery, track }) => (
-          <FormColumn gap={15} className={styles.card}>
+          <Card gap={15} className={styles.card}>
             <header className={styles.head}>
               <NetworkPicture src={controller.image} ring className={styles.picture} />
               <span>{`${controller.company}  ${track.nu}`}</span>
@@ -37,7 +37,7 @@ const OrderLogisticsPage = observer(function OrderLogisticsPage() {
             <Address delivery={delivery} />
             <Track entries={track.data} />
             <Divider height={20} indent={15} />
-          </FormColumn>
+          </Card>
         )}
       </LoadedView>
     </PageFrame>

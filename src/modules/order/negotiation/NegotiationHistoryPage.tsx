@@ -3,8 +3,8 @@ import type { NegotiationHistory } from '@/api/records/order/AfterSalesCase'
 import { timeText } from '@/core/texts/dates'
 import { LoadedView } from '@/core/views/LoadedView'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
+import { Card } from '@/design/form/Card'
 import { Cards } from '@/design/form/Cards'
-import { FormColumn } from '@/design/form/FormColumn'
 import { PageFrame } from '@/design/page/PageFrame'
 import { ListSkeleton } from '@/design/state/ListSkeleton'
 import { Divider } from '@/design/text/Divider'
@@ -31,7 +31,7 @@ const NegotiationHistoryPage = observer(function NegotiationHistoryPage() {
 })
 
 const Entry = ({ entry: { userAvatarUrl, userName, createTime, info } }: { entry: NegotiationHistory }) => (
-  <FormColumn gap={12} className={styles.entry}>
+  <Card gap={12} className={styles.entry}>
     <header>
       <NetworkPicture src={userAvatarUrl} className={styles.avatar} />
       <b>{userName}</b>
@@ -39,7 +39,7 @@ const Entry = ({ entry: { userAvatarUrl, userName, createTime, info } }: { entry
     </header>
     <Divider />
     <p>{info}</p>
-  </FormColumn>
+  </Card>
 )
 
 export default definePage<'/order/refund_detail/negotiation'>({

@@ -3,8 +3,8 @@ import type { PricedGroup, PricedOrder } from '@/api/records/order/PricedOrder'
 import { plainAmount, sumOf, trimmedAmount } from '@/core/prices/amounts'
 import { timeText } from '@/core/texts/dates'
 import { GradientButton } from '@/design/button/GradientButton'
+import { Card } from '@/design/form/Card'
 import { FormBanner } from '@/design/form/FormBanner'
-import { FormColumn } from '@/design/form/FormColumn'
 import { PageFrame } from '@/design/page/PageFrame'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
@@ -52,12 +52,12 @@ const PayResultPage = observer(function PayResultPage() {
         receiver={`${address.contact} ${address.phone}`}
         address={`${address.province} ${address.city} ${address.district}${address.address}`}
       />
-      <FormColumn className={styles.card}>
+      <Card className={styles.card}>
         {initOrder.orderList.map((order) => (
           <MallVenue key={order.orderNo} order={order} />
         ))}
         <Amounts order={initOrder} />
-      </FormColumn>
+      </Card>
       <Summary order={initOrder} />
     </PageFrame>
   )
@@ -97,12 +97,12 @@ function Amounts({ order }: { order: PricedOrder }) {
 }
 
 const Summary = ({ order }: { order: PricedOrder }) => (
-  <FormColumn className={styles.card}>
+  <Card className={styles.card}>
     <div className={styles.rows}>
       <OrderNumber>{order.orderList[0]?.orderNo ?? ''}</OrderNumber>
       <FormBanner title="下单时间" value={timeText(order.createTime)} />
     </div>
-  </FormColumn>
+  </Card>
 )
 
 export default definePage<'/product/pay_success'>({

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
-import { FormColumn } from '@/design/form/FormColumn'
+import { Card } from '@/design/form/Card'
 import { Radio } from '@/design/form/Radio'
 import { toast } from '@/design/overlay/feedback'
 import { useController } from '@/platform/registry'
@@ -16,7 +16,7 @@ export const PaymentChoice = observer(function PaymentChoice(props: { zeroPayabl
   return (
     <section className={styles.chooser} data-zero={zeroPayable ? '' : undefined}>
       <h2>支付方式</h2>
-      <FormColumn className={styles.card}>
+      <Card className={styles.card}>
         {payments.channels.map(({ channelId, channelName, channelLogo }) => {
           const isSelected = !zeroPayable && channelId === payments.selectedChannel
           return (
@@ -34,7 +34,7 @@ export const PaymentChoice = observer(function PaymentChoice(props: { zeroPayabl
             </button>
           )
         })}
-      </FormColumn>
+      </Card>
     </section>
   )
 })

@@ -2,9 +2,9 @@ import { observer } from 'mobx-react-lite'
 import { fixedAmount } from '@/core/prices/amounts'
 import { FormMediaView } from '@/core/views/FormMediaView'
 import { GradientButton } from '@/design/button/GradientButton'
+import { Card } from '@/design/form/Card'
 import { Cards } from '@/design/form/Cards'
 import { FormBanner } from '@/design/form/FormBanner'
-import { FormColumn } from '@/design/form/FormColumn'
 import { TextArea } from '@/design/form/TextArea'
 import { PageFrame } from '@/design/page/PageFrame'
 import { Divider } from '@/design/text/Divider'
@@ -24,10 +24,10 @@ const RefundApplyPage = observer(function RefundApplyPage() {
       footer={hasType && <GradientButton onPress={() => controller.submit()}>提交</GradientButton>}
     >
       <Cards>
-        <FormColumn gap={15}>
+        <Card gap={15}>
           <CaseLines lines={controller.afs.itemList} times="*" />
           {hasType && <Reason />}
-        </FormColumn>
+        </Card>
         {hasType ? <Evidence /> : <Services />}
       </Cards>
     </PageFrame>
@@ -73,7 +73,7 @@ const services: { type: ServiceType; title: string; hint: string }[] = [
 function Services() {
   const controller = useController(RefundApplyController)
   return (
-    <FormColumn className={styles.services}>
+    <Card className={styles.services}>
       <h2>选择服务类型</h2>
       {services.map(({ type, title, hint }) => (
         <button
@@ -87,14 +87,14 @@ function Services() {
           {hint}
         </button>
       ))}
-    </FormColumn>
+    </Card>
   )
 }
 
 const Evidence = observer(function Evidence() {
   const controller = useController(RefundApplyController)
   return (
-    <FormColumn gap={15} className={styles.evidence}>
+    <Card gap={15} className={styles.evidence}>
       <h2>上传描述和凭证</h2>
       <TextArea
         rows={4}
@@ -105,7 +105,7 @@ const Evidence = observer(function Evidence() {
         }}
       />
       <FormMediaView of={controller.media} limit={6} caption={'添加图片\n(最多6张)'} addAt="start" />
-    </FormColumn>
+    </Card>
   )
 })
 

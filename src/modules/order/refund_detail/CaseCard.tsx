@@ -2,8 +2,8 @@ import { observer } from 'mobx-react-lite'
 import type { AfterSalesCase } from '@/api/records/order/AfterSalesCase'
 import { plainAmount } from '@/core/prices/amounts'
 import { timeText } from '@/core/texts/dates'
+import { Card } from '@/design/form/Card'
 import { FormBanner } from '@/design/form/FormBanner'
-import { FormColumn } from '@/design/form/FormColumn'
 import { Divider } from '@/design/text/Divider'
 import { useController } from '@/platform/registry'
 import { CaseLines } from '../views/CaseLines'
@@ -14,13 +14,13 @@ import { RefundDetailController } from './RefundDetailController'
 export const CaseCard = observer(function CaseCard({ afs }: { afs: AfterSalesCase }) {
   const { afsReasonName, refundAmount } = useController(RefundDetailController)
   return (
-    <FormColumn gap={15}>
+    <Card gap={15}>
       <CaseLines lines={afs.itemList} times="x" />
       <Divider />
       <FormBanner title="退货原因" value={afsReasonName} />
       <FormBanner title="退款金额" value={`¥${plainAmount(refundAmount)}`} />
       <FormBanner title="申请时间" value={timeText(afs.createTime)} />
       <FormBanner title="退款编号" value={afs.id} trailing={<CopyButton text={afs.id}>·复制</CopyButton>} />
-    </FormColumn>
+    </Card>
   )
 })

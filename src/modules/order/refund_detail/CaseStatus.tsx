@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import type { AfterSalesCase, RefundStatus } from '@/api/records/order/AfterSalesCase'
 import { plainAmount, pointsText } from '@/core/prices/amounts'
+import { Card } from '@/design/form/Card'
 import { FormBanner } from '@/design/form/FormBanner'
-import { FormColumn } from '@/design/form/FormColumn'
 import { ProgressSteps } from '@/design/form/ProgressSteps'
 import { clock } from '@/platform/time/clock'
 import { lengthText } from '@/platform/time/lengthText'
@@ -48,10 +48,10 @@ export function CaseStatus({ afs }: { afs: AfterSalesCase }) {
     return (
       <>
         <OutcomeView picture="success" title="退款成功" hint={successTime} />
-        <FormColumn gap={15}>
+        <Card gap={15}>
           <FormBanner title="退款总金额" value={`¥${plainAmount(applyOperateAmount)}`} />
           {points > 0 && <FormBanner title="退还积分" value={pointsText(points)} />}
-        </FormColumn>
+        </Card>
       </>
     )
   }
@@ -59,7 +59,7 @@ export function CaseStatus({ afs }: { afs: AfterSalesCase }) {
     return (
       <>
         <OutcomeView picture="closed" title="退款关闭" hint={closeTime} />
-        <FormColumn className={styles.text}>{MAY_BE_REFUSED}</FormColumn>
+        <Card className={styles.text}>{MAY_BE_REFUSED}</Card>
       </>
     )
   }
@@ -67,14 +67,14 @@ export function CaseStatus({ afs }: { afs: AfterSalesCase }) {
   if (!notice) return null
   const { steps, reaches } = type === 'REFUND' ? refund : returnAndRefund
   return (
-    <FormColumn className={styles.card}>
+    <Card className={styles.card}>
       <ProgressSteps steps={steps} current={reaches.indexOf(status) + 1} />
       <h2 className={styles.title}>
         <span>{notice.title}</span>
         {notice.countsDown && <Countdown end={readTime(deadline)} />}
       </h2>
       <p className={styles.text}>{notice.text}</p>
-    </FormColumn>
+    </Card>
   )
 }
 

@@ -1,8 +1,8 @@
 import { MapPin } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import type { AfterSalesCase } from '@/api/records/order/AfterSalesCase'
+import { Card } from '@/design/form/Card'
 import { FormBanner } from '@/design/form/FormBanner'
-import { FormColumn } from '@/design/form/FormColumn'
 import { Icon } from '@/design/icon/Icon'
 import { useController } from '@/platform/registry'
 import { RefundDetailController } from './RefundDetailController'
@@ -21,7 +21,7 @@ export const ReturnForm = observer(function ReturnForm({ afs }: { afs: AfterSale
           <p>{returnAddress}</p>
         </div>
       </div>
-      <FormColumn gap={18} className={styles.form}>
+      <Card gap={18} className={styles.form}>
         <h2>物流信息</h2>
         <FormBanner
           title="选择快递方式"
@@ -41,7 +41,7 @@ export const ReturnForm = observer(function ReturnForm({ afs }: { afs: AfterSale
             }}
           />
         </label>
-      </FormColumn>
+      </Card>
     </>
   )
 })

@@ -1,6 +1,6 @@
 import type { AfterSalesCase } from '@/api/records/order/AfterSalesCase'
+import { Card } from '@/design/form/Card'
 import { FormBanner } from '@/design/form/FormBanner'
-import { FormColumn } from '@/design/form/FormColumn'
 import { Divider } from '@/design/text/Divider'
 import { nav } from '@/platform/navigation'
 import styles from './ReturnParcel.module.css'
@@ -11,18 +11,18 @@ export function ReturnParcel({ afs }: { afs: AfterSalesCase }) {
   // A refund or return may be closed before the goods were sent.
   if (type === 'REFUND' || status === 'SUCCESS' || !logisticsCode) return null
   return (
-    <FormColumn gap={10} className={styles.parcel}>
+    <Card gap={10} className={styles.parcel}>
       <h2>{`退货物流：${logisticsCompanyName} (${logisticsCode})`}</h2>
       <p>{queryTrackData.context || '暂时还没有物流信息'}</p>
       <Divider />
       <p>如果商家拒绝退款，需要您修改退货申请如果商家超时未处理，将自动退款给您</p>
-    </FormColumn>
+    </Card>
   )
 }
 
 /** Leads to the messages about the refund or return. */
 export const Negotiation = ({ orderId }: { orderId: string }) => (
-  <FormColumn>
+  <Card>
     <FormBanner title="协商历史" arrow onPress={() => nav.to('/order/refund_detail/negotiation', orderId)} />
-  </FormColumn>
+  </Card>
 )

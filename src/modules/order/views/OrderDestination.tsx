@@ -1,6 +1,6 @@
 import { ChevronRight } from 'lucide-react'
 import type { ReactNode } from 'react'
-import { FormColumn } from '@/design/form/FormColumn'
+import { Card } from '@/design/form/Card'
 import { Icon } from '@/design/icon/Icon'
 import styles from './OrderDestination.module.css'
 
@@ -17,7 +17,7 @@ interface Props {
 /** The delivery address of an order. */
 export function OrderDestination({ receiver, address, header, onEdit }: Props) {
   return (
-    <FormColumn>
+    <Card>
       {header}
       <div className={styles.row}>
         <div className={styles.texts}>
@@ -31,6 +31,6 @@ export function OrderDestination({ receiver, address, header, onEdit }: Props) {
           </button>
         )}
       </div>
-    </FormColumn>
+    </Card>
   )
 }

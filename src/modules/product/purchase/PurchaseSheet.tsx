@@ -5,7 +5,7 @@ import { regionText } from '@/core/texts/regionText'
 import { CountStepper } from '@/core/views/CountStepper'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { GradientButton } from '@/design/button/GradientButton'
-import { FormColumn } from '@/design/form/FormColumn'
+import { Card } from '@/design/form/Card'
 import { Icon } from '@/design/icon/Icon'
 import type { Purchase, Purpose } from './Purchase'
 import styles from './PurchaseSheet.module.css'
@@ -32,11 +32,11 @@ export function PurchaseSheet(props: Props & { onClose: (isConfirmed?: boolean) 
           <Icon of={X} size={18} />
         </button>
       </header>
-      <FormColumn className={styles.card}>
+      <Card className={styles.card}>
         <Choice purchase={purchase} />
         <Count purchase={purchase} />
         <Specifications purchase={purchase} />
-      </FormColumn>
+      </Card>
       <footer>
         <GradientButton onPress={async () => (await purchase.mayConfirm()) && onClose(true)}>
           {CONFIRM[purchase.purpose]}

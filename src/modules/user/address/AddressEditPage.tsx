@@ -5,7 +5,7 @@ import type { UserAddress } from '@/api/records/user/UserAddress'
 import { regionText } from '@/core/texts/regionText'
 import { LoadedView } from '@/core/views/LoadedView'
 import { GradientButton } from '@/design/button/GradientButton'
-import { FormColumn } from '@/design/form/FormColumn'
+import { Card } from '@/design/form/Card'
 import { GrowingField } from '@/design/form/GrowingField'
 import { Switch } from '@/design/form/Switch'
 import { Icon } from '@/design/icon/Icon'
@@ -43,7 +43,7 @@ const Form = observer(function Form({ address }: { address: UserAddress }) {
   const region = regionText(address)
   return (
     <>
-      <FormColumn className={styles.fields}>
+      <Card className={styles.fields}>
         <Field label="收货人">
           <input {...field('contact')} autoComplete="name" placeholder="请输入收货人姓名" />
         </Field>
@@ -72,8 +72,8 @@ const Form = observer(function Form({ address }: { address: UserAddress }) {
             placeholder="请输入详细地址"
           />
         </Field>
-      </FormColumn>
-      <FormColumn className={styles.default}>
+      </Card>
+      <Card className={styles.default}>
         设为默认地址
         <Switch
           label="设为默认地址"
@@ -82,7 +82,7 @@ const Form = observer(function Form({ address }: { address: UserAddress }) {
             address.isDefault = on
           }}
         />
-      </FormColumn>
+      </Card>
     </>
   )
 })

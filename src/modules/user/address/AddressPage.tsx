@@ -5,7 +5,7 @@ import { regionText } from '@/core/texts/regionText'
 import { LoadedView } from '@/core/views/LoadedView'
 import { GradientButton } from '@/design/button/GradientButton'
 import { askToConfirm } from '@/design/dialog/askToConfirm'
-import { FormColumn } from '@/design/form/FormColumn'
+import { Card } from '@/design/form/Card'
 import { Icon } from '@/design/icon/Icon'
 import { PageFrame } from '@/design/page/PageFrame'
 import { Skeleton } from '@/design/state/Skeleton'
@@ -50,7 +50,7 @@ const AddressCard = observer(function AddressCard({ address }: { address: UserAd
   const controller = useController(AddressController)
   const isSelected = address.id === controller.selectedId
   return (
-    <FormColumn className={isSelected ? `${styles.card} ${styles.selected}` : styles.card}>
+    <Card className={isSelected ? `${styles.card} ${styles.selected}` : styles.card}>
       <button type="button" className={styles.address} onClick={() => controller.selectAddress(address)}>
         <p>{regionText(address)}</p>
         <p className={styles.street}>{address.address}</p>
@@ -86,7 +86,7 @@ const AddressCard = observer(function AddressCard({ address }: { address: UserAd
           修改
         </button>
       </div>
-    </FormColumn>
+    </Card>
   )
 })
 

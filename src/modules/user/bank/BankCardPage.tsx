@@ -4,7 +4,7 @@ import type { BoundCard } from '@/api/records/user/BoundCard'
 import { LoadedView } from '@/core/views/LoadedView'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { askToConfirm } from '@/design/dialog/askToConfirm'
-import { FormColumn } from '@/design/form/FormColumn'
+import { Card } from '@/design/form/Card'
 import { Icon } from '@/design/icon/Icon'
 import { PageFrame } from '@/design/page/PageFrame'
 import { Skeleton } from '@/design/state/Skeleton'
@@ -27,12 +27,12 @@ const BankCardPage = observer(function BankCardPage() {
             {all.map((card) => (
               <BankCard key={card.id} card={card} />
             ))}
-            <FormColumn>
+            <Card>
               <button type="button" className={styles.add} onClick={() => nav.to('/user/bank_edit')}>
                 <Icon of={Plus} size={18} />
                 添加银行卡
               </button>
-            </FormColumn>
+            </Card>
           </div>
         )}
       </LoadedView>
@@ -43,7 +43,7 @@ const BankCardPage = observer(function BankCardPage() {
 function BankCard({ card }: { card: BoundCard }) {
   const controller = useController(BankCardController)
   return (
-    <FormColumn className={styles.card}>
+    <Card className={styles.card}>
       {card.bankCodeIcon && <NetworkPicture src={card.bankCodeIcon} className={styles.icon} />}
       <div>
         <h2>{card.bankCodeName}</h2>
@@ -62,7 +62,7 @@ function BankCard({ card }: { card: BoundCard }) {
       >
         解绑
       </TagLabel>
-    </FormColumn>
+    </Card>
   )
 }
 

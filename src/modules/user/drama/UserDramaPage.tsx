@@ -5,7 +5,7 @@ import { DramaGridSkeleton } from '@/core/views/drama/DramaGridSkeleton'
 import { DramaHeat } from '@/core/views/drama/DramaHeat'
 import { DramaTile } from '@/core/views/drama/DramaTile'
 import { LoadedView } from '@/core/views/LoadedView'
-import { FormColumn } from '@/design/form/FormColumn'
+import { Card } from '@/design/form/Card'
 import { PageFrame } from '@/design/page/PageFrame'
 import { LongGrid } from '@/design/refresh/LongGrid'
 import { EmptyState } from '@/design/state/EmptyState'
@@ -35,7 +35,7 @@ const UserDramaPage = observer(function UserDramaPage() {
   const { dramaList, dramaTabIndex } = controller
   return (
     <PageFrame title="我的短剧" padding={[0, 10, 10, 10]} paging={dramaList}>
-      <FormColumn className={styles.card}>
+      <Card className={styles.card}>
         <ActivityStatusBar
           underlined
           titles={dramaTabTitles}
@@ -58,7 +58,7 @@ const UserDramaPage = observer(function UserDramaPage() {
             )
           }
         </LoadedView>
-      </FormColumn>
+      </Card>
     </PageFrame>
   )
 })

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import type { PictureUpload } from '@/core/storage/PictureUpload'
 import { PictureUploadView } from '@/core/views/PictureUploadView'
 import { GradientButton } from '@/design/button/GradientButton'
-import { FormColumn } from '@/design/form/FormColumn'
+import { Card } from '@/design/form/Card'
 import { PageFrame } from '@/design/page/PageFrame'
 import { Divider } from '@/design/text/Divider'
 import { definePage } from '@/platform/navigation'
@@ -20,7 +20,7 @@ const IdentityVerificationPage = observer(function IdentityVerificationPage() {
       padding={10}
       footer={<GradientButton onPress={() => identity.submit()}>提交</GradientButton>}
     >
-      <FormColumn className={styles.card}>
+      <Card className={styles.card}>
         <h2>请上传身份证的正反面</h2>
         <Divider />
         <Side
@@ -37,8 +37,8 @@ const IdentityVerificationPage = observer(function IdentityVerificationPage() {
           picture={identity.back}
           onPress={() => identity.takeBack()}
         />
-      </FormColumn>
-      <FormColumn className={styles.card}>
+      </Card>
+      <Card className={styles.card}>
         <h2>请完善您的个人信息</h2>
         <Divider />
         <label>
@@ -49,7 +49,7 @@ const IdentityVerificationPage = observer(function IdentityVerificationPage() {
           身份证号
           <input readOnly value={identity.idNumber} />
         </label>
-      </FormColumn>
+      </Card>
     </PageFrame>
   )
 })

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { Dictionaries } from '@/core/dictionaries/Dictionaries'
 import { PictureUploadView } from '@/core/views/PictureUploadView'
+import { Card } from '@/design/form/Card'
 import { FormBanner } from '@/design/form/FormBanner'
-import { FormColumn } from '@/design/form/FormColumn'
 import { PageFrame } from '@/design/page/PageFrame'
 import { Divider } from '@/design/text/Divider'
 import { definePage, nav } from '@/platform/navigation'
@@ -25,7 +25,7 @@ const ProfilePage = observer(function ProfilePage() {
         {avatar && <PictureUploadView of={avatar} className={styles.upload} />}
       </div>
       <div className={rows.cards}>
-        <FormColumn>
+        <Card>
           <FormBanner title="姓名" value={userInfo?.nickName} arrow onPress={() => nav.to('/user/update')} />
           <Divider />
           <FormBanner
@@ -34,8 +34,8 @@ const ProfilePage = observer(function ProfilePage() {
             arrow
             onPress={() => profile.updateGender()}
           />
-        </FormColumn>
-        <FormColumn>
+        </Card>
+        <Card>
           <FormBanner
             title="手机号"
             value={userInfo?.phone}
@@ -49,7 +49,7 @@ const ProfilePage = observer(function ProfilePage() {
             arrow
             onPress={() => nav.to('/user/update')}
           />
-        </FormColumn>
+        </Card>
       </div>
     </PageFrame>
   )

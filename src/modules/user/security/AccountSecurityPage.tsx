@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { LoginSession } from '@/core/session/LoginSession'
 import { GradientButton } from '@/design/button/GradientButton'
+import { Card } from '@/design/form/Card'
 import { FormBanner } from '@/design/form/FormBanner'
-import { FormColumn } from '@/design/form/FormColumn'
 import { PageFrame } from '@/design/page/PageFrame'
 import { definePage, eachView, nav, OpenPage } from '@/platform/navigation'
 import { find, useController } from '@/platform/registry'
@@ -47,9 +47,9 @@ const AccountSecurityPage = observer(function AccountSecurityPage() {
     >
       <div className={rows.cards}>
         {cards.map(({ title, value, open }) => (
-          <FormColumn key={title}>
+          <Card key={title}>
             <FormBanner title={title} value={value} arrow onPress={open} />
-          </FormColumn>
+          </Card>
         ))}
       </div>
     </PageFrame>

@@ -1,7 +1,7 @@
 import { Fragment } from 'react'
 import { GradientButton } from '@/design/button/GradientButton'
+import { Card } from '@/design/form/Card'
 import { FormBanner } from '@/design/form/FormBanner'
-import { FormColumn } from '@/design/form/FormColumn'
 import { PageFrame } from '@/design/page/PageFrame'
 import { Divider } from '@/design/text/Divider'
 import { definePage, nav, OpenPage } from '@/platform/navigation'
@@ -51,14 +51,14 @@ function SettingPage() {
     >
       <div className={rows.cards}>
         {cards.map((entries) => (
-          <FormColumn key={entries[0]!.title}>
+          <Card key={entries[0]!.title}>
             {entries.map(({ title, value, open }, at) => (
               <Fragment key={title}>
                 {at > 0 && <Divider />}
                 <FormBanner title={title} value={value} arrow onPress={open} />
               </Fragment>
             ))}
-          </FormColumn>
+          </Card>
         ))}
       </div>
     </PageFrame>

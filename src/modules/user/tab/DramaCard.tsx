@@ -2,8 +2,8 @@ import { observer } from 'mobx-react-lite'
 import type { Episode } from '@/api/records/drama/Episode'
 import { DramaCover } from '@/core/views/drama/DramaCover'
 import { DramaHeat } from '@/core/views/drama/DramaHeat'
+import { Card } from '@/design/form/Card'
 import { FormBanner } from '@/design/form/FormBanner'
-import { FormColumn } from '@/design/form/FormColumn'
 import { EmptyState } from '@/design/state/EmptyState'
 import { Skeleton } from '@/design/state/Skeleton'
 import { ActivityStatusBar } from '@/design/tabs/ActivityStatusBar'
@@ -18,7 +18,7 @@ import head from './head.module.css'
 export const DramaCard = observer(function DramaCard() {
   const strip = useController(DramaStrip)
   return (
-    <FormColumn className={styles.card}>
+    <Card className={styles.card}>
       <div className={head.row}>
         <h2>我的短剧</h2>
         <FormBanner value="查看更多" arrow onPress={() => nav.to('/user/drama')} />
@@ -32,7 +32,7 @@ export const DramaCard = observer(function DramaCard() {
       <div className={styles.area}>
         <Dramas strip={strip} />
       </div>
-    </FormColumn>
+    </Card>
   )
 })
 

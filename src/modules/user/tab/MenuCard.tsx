@@ -1,6 +1,6 @@
 import { ifSignedIn } from '@/core/session/requireLogin'
 import { weChatAccess } from '@/core/sharing/weChatAccess'
-import { FormColumn } from '@/design/form/FormColumn'
+import { Card } from '@/design/form/Card'
 import { nav } from '@/platform/navigation'
 import styles from './MenuCard.module.css'
 import record from './pictures/meeting_record.svg'
@@ -25,12 +25,12 @@ const menuItems = [
 
 /** The user tab's links to pages that have no card of their own. */
 export const MenuCard = () => (
-  <FormColumn className={styles.card}>
+  <Card className={styles.card}>
     {menuItems.map(({ title, icon, open }) => (
       <button key={title} type="button" onClick={() => ifSignedIn(open)}>
         <img src={icon} alt="" />
         {title}
       </button>
     ))}
-  </FormColumn>
+  </Card>
 )

@@ -1,5 +1,5 @@
+import { Card } from '@/design/form/Card'
 import { FormBanner } from '@/design/form/FormBanner'
-import { FormColumn } from '@/design/form/FormColumn'
 import { nav } from '@/platform/navigation'
 import head from './head.module.css'
 import styles from './OrderCard.module.css'
@@ -20,7 +20,7 @@ const orderItems = [
 
 /** The links to the user's orders. */
 export const OrderCard = () => (
-  <FormColumn>
+  <Card>
     <div className={head.row}>
       <h2>我的订单</h2>
       <FormBanner value="全部订单" arrow onPress={() => open('/order/list', 0)} />
@@ -33,7 +33,7 @@ export const OrderCard = () => (
         </button>
       ))}
     </div>
-  </FormColumn>
+  </Card>
 )
 
 const open = (route: (typeof orderItems)[number]['route'], type: number) => nav.to(route, { type })

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { LoadedView } from '@/core/views/LoadedView'
-import { FormColumn } from '@/design/form/FormColumn'
+import { Card } from '@/design/form/Card'
 import { PageFrame } from '@/design/page/PageFrame'
 import { Skeleton } from '@/design/state/Skeleton'
 import { definePage } from '@/platform/navigation'
@@ -14,9 +14,9 @@ const BalanceDetailsPage = observer(function BalanceDetailsPage() {
     <PageFrame title="余额明细" padding={[5, 15, 0, 15]} paging={records}>
       <LoadedView of={records} waiting={<Skeleton height={600} radius={12} />}>
         {(items) => (
-          <FormColumn>
+          <Card>
             <BalanceRecords of={items} />
-          </FormColumn>
+          </Card>
         )}
       </LoadedView>
     </PageFrame>

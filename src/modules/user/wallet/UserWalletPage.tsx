@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { fixedAmount, plainAmount } from '@/core/prices/amounts'
 import { LoadedView } from '@/core/views/LoadedView'
+import { Card } from '@/design/form/Card'
 import { FormBanner } from '@/design/form/FormBanner'
-import { FormColumn } from '@/design/form/FormColumn'
 import { PageFrame } from '@/design/page/PageFrame'
 import { Skeleton } from '@/design/state/Skeleton'
 import { Divider } from '@/design/text/Divider'
@@ -35,16 +35,16 @@ const UserWalletPage = observer(function UserWalletPage() {
           </span>
         </button>
       </section>
-      <FormColumn className={styles.card}>
+      <Card className={styles.card}>
         <FormBanner title="银行卡" arrow onPress={() => nav.to('/user/bank_list')} />
-      </FormColumn>
-      <FormColumn className={styles.card}>
+      </Card>
+      <Card className={styles.card}>
         <FormBanner title="余额明细" value="查看全部" arrow onPress={() => nav.to('/user/balance_details')} />
         <Divider height={25} />
         <LoadedView of={wallet.latest} waiting={<Skeleton height={300} />}>
           {(records) => <BalanceRecords of={records} />}
         </LoadedView>
-      </FormColumn>
+      </Card>
     </PageFrame>
   )
 })

@@ -1,12 +1,12 @@
 import { headCount, type ParticipantInfo } from '@/api/records/meeting/NewMeeting'
+import { Card } from '@/design/form/Card'
 import { FormBanner } from '@/design/form/FormBanner'
-import { FormColumn } from '@/design/form/FormColumn'
 import { nav } from '@/platform/navigation'
 import { ParticipantFaces } from '../../participants/ParticipantFaces'
 
 /** The people who are in the meeting now. */
 export const OnlineCard = ({ people }: { people: ParticipantInfo[] }) => (
-  <FormColumn>
+  <Card>
     <FormBanner
       title="会议中"
       value={people.length ? `(${headCount(people)}人)` : '0人'}
@@ -14,5 +14,5 @@ export const OnlineCard = ({ people }: { people: ParticipantInfo[] }) => (
       onPress={() => nav.to('/meeting/view_participants', people)}
     />
     <ParticipantFaces people={people} />
-  </FormColumn>
+  </Card>
 )

@@ -2,7 +2,7 @@ import { Film, Play } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import type { MeetingRecording } from '@/api/records/meeting/MeetingRecording'
 import { GradientButton } from '@/design/button/GradientButton'
-import { FormColumn } from '@/design/form/FormColumn'
+import { Card } from '@/design/form/Card'
 import { Icon } from '@/design/icon/Icon'
 import { nav } from '@/platform/navigation'
 import { useController } from '@/platform/registry'
@@ -24,7 +24,7 @@ export const RecordingCard = observer(function RecordingCard() {
   const state = status && STATES[status]
   if (!state || (!fileUrl && status !== 'merging')) return null
   return (
-    <FormColumn gap={12}>
+    <Card gap={12}>
       <div className={styles.head}>
         <Icon of={Film} size={20} className={styles.film} />
         <h3>会议回放</h3>
@@ -41,6 +41,6 @@ export const RecordingCard = observer(function RecordingCard() {
           查看回放
         </GradientButton>
       )}
-    </FormColumn>
+    </Card>
   )
 })

@@ -1,7 +1,7 @@
 import { Hourglass, Sparkles } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
+import { Card } from '@/design/form/Card'
 import { FormBanner } from '@/design/form/FormBanner'
-import { FormColumn } from '@/design/form/FormColumn'
 import { Icon } from '@/design/icon/Icon'
 import { Skeleton } from '@/design/state/Skeleton'
 import { useController } from '@/platform/registry'
@@ -18,7 +18,7 @@ export const SummaryCard = observer(function SummaryCard() {
   const canOpen = Boolean(summary) && !isRegeneratingSummary
   const colour = isRegeneratingSummary ? '#fb0' : summary ? '#4a90d9' : '#ccc'
   return (
-    <FormColumn gap={8}>
+    <Card gap={8}>
       <FormBanner
         title="AI会议总结"
         leading={
@@ -36,7 +36,7 @@ export const SummaryCard = observer(function SummaryCard() {
       ) : (
         <Skeleton height={16} />
       )}
-    </FormColumn>
+    </Card>
   )
 })
 

@@ -1,6 +1,6 @@
 import { Copy, QrCode } from 'lucide-react'
 import type { NewMeeting } from '@/api/records/meeting/NewMeeting'
-import { FormColumn } from '@/design/form/FormColumn'
+import { Card } from '@/design/form/Card'
 import { Icon } from '@/design/icon/Icon'
 import { nav } from '@/platform/navigation'
 import { formatTime } from '@/platform/time/formatTime'
@@ -10,7 +10,7 @@ import styles from './TimeCard.module.css'
 
 /** The time, the state and the number of a meeting. */
 export const TimeCard = ({ meeting, onCopy }: { meeting: NewMeeting; onCopy: () => void }) => (
-  <FormColumn gap={16}>
+  <Card gap={16}>
     <div className={styles.times}>
       <Moment of={meeting.startTime} />
       <hr />
@@ -35,7 +35,7 @@ export const TimeCard = ({ meeting, onCopy }: { meeting: NewMeeting; onCopy: () 
         <Icon of={QrCode} size={16} />
       </button>
     </div>
-  </FormColumn>
+  </Card>
 )
 
 const Moment = ({ of: moment }: { of: number }) => (

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { headCount } from '@/api/records/meeting/NewMeeting'
+import { Card } from '@/design/form/Card'
 import { FormBanner } from '@/design/form/FormBanner'
-import { FormColumn } from '@/design/form/FormColumn'
 import { Switch } from '@/design/form/Switch'
 import { Divider } from '@/design/text/Divider'
 import { ParticipantFaces } from '../../participants/ParticipantFaces'
@@ -17,7 +17,7 @@ interface Props {
 export const MeetingFormCards = observer(function MeetingFormCards({ form, peopleTitle, muteDialog }: Props) {
   return (
     <>
-      <FormColumn>
+      <Card>
         <FormBanner
           title="会议名称"
           value={form.meetingName || '点击输入会议名称'}
@@ -39,8 +39,8 @@ export const MeetingFormCards = observer(function MeetingFormCards({ form, peopl
           arrow
           onPress={() => form.showDurationPicker()}
         />
-      </FormColumn>
-      <FormColumn>
+      </Card>
+      <Card>
         <FormBanner
           title={peopleTitle}
           value={`${headCount(form.participants)}人`}
@@ -48,9 +48,9 @@ export const MeetingFormCards = observer(function MeetingFormCards({ form, peopl
           onPress={() => form.showSelectParticipants()}
         />
         <ParticipantFaces people={form.participants} onPress={() => form.showSelectParticipants()} />
-      </FormColumn>
+      </Card>
       {form.showMoreOptions && (
-        <FormColumn>
+        <Card>
           <FormBanner
             title="入会密码"
             value={form.requirePassword ? form.password : '未启用'}
@@ -86,7 +86,7 @@ export const MeetingFormCards = observer(function MeetingFormCards({ form, peopl
               />
             }
           />
-        </FormColumn>
+        </Card>
       )}
     </>
   )

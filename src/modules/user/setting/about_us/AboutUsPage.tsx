@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite'
 import { AppVersionService } from '@/core/version/AppVersionService'
 import { updateApp } from '@/core/version/updateApp'
+import { Card } from '@/design/form/Card'
 import { Cards } from '@/design/form/Cards'
 import { FormBanner } from '@/design/form/FormBanner'
-import { FormColumn } from '@/design/form/FormColumn'
 import { PageFrame } from '@/design/page/PageFrame'
 import { definePage, nav } from '@/platform/navigation'
 import { useController } from '@/platform/registry'
@@ -29,9 +29,9 @@ const AboutUsPage = observer(function AboutUsPage() {
       </header>
       <Cards>
         {entries.map(({ title, value, open }) => (
-          <FormColumn key={title}>
+          <Card key={title}>
             <FormBanner title={title} value={value} arrow onPress={open} />
-          </FormColumn>
+          </Card>
         ))}
       </Cards>
     </PageFrame>

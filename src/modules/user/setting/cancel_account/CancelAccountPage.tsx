@@ -1,5 +1,5 @@
 import { GradientButton } from '@/design/button/GradientButton'
-import { FormColumn } from '@/design/form/FormColumn'
+import { Card } from '@/design/form/Card'
 import { PageFrame } from '@/design/page/PageFrame'
 import background from '@/design/pictures/user_top_background.svg'
 import { definePage } from '@/platform/navigation'
@@ -28,11 +28,11 @@ function CancelAccountPage() {
       }
     >
       <p className={styles.intro}>为保证你的账号安全，在你提交的注销申请生效 前，需同时满足以下条件：</p>
-      <FormColumn gap={12} className={styles.conditions}>
+      <Card gap={12} className={styles.conditions}>
         {CONDITIONS.map((condition) => (
           <p key={condition}>{condition}</p>
         ))}
-      </FormColumn>
+      </Card>
     </PageFrame>
   )
 }

@@ -1,7 +1,7 @@
 import { MonitorSmartphone, Moon, Sun } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
-import { FormColumn } from '@/design/form/FormColumn'
+import { Card } from '@/design/form/Card'
 import { Radio } from '@/design/form/Radio'
 import { Switch } from '@/design/form/Switch'
 import { Icon } from '@/design/icon/Icon'
@@ -23,7 +23,7 @@ const ThemePage = observer(function ThemePage() {
   return (
     <PageFrame title="主题设置" padding={16}>
       <div className={styles.cards}>
-        <FormColumn className={styles.card}>
+        <Card className={styles.card}>
           {CHOICES.map(({ mode, hint, icon }) => {
             const isChosen = theme.themeMode === mode
             return (
@@ -39,8 +39,8 @@ const ThemePage = observer(function ThemePage() {
               </Row>
             )
           })}
-        </FormColumn>
-        <FormColumn className={styles.card}>
+        </Card>
+        <Card className={styles.card}>
           <Row
             icon={theme.isDarkMode ? Moon : Sun}
             isMarked
@@ -50,7 +50,7 @@ const ThemePage = observer(function ThemePage() {
           >
             <Switch on={theme.isDarkMode} label="深色主题" onChange={() => theme.toggleTheme()} />
           </Row>
-        </FormColumn>
+        </Card>
         <Preview />
       </div>
     </PageFrame>
@@ -78,7 +78,7 @@ const Row = ({ icon, isMarked, title, hint, onPress, children }: RowProps) => (
 )
 
 const Preview = () => (
-  <FormColumn className={styles.preview}>
+  <Card className={styles.preview}>
     <h2>主题预览</h2>
     <div>
       <button type="button" className={styles.main}>
@@ -90,7 +90,7 @@ const Preview = () => (
       <h3>卡片示例</h3>
       这是一个卡片内容示例，展示当前主题的颜色效果。
     </section>
-  </FormColumn>
+  </Card>
 )
 
 export default definePage<'/common/theme'>({ view: ThemePage })

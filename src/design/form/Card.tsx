@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import styles from './FormColumn.module.css'
+import styles from './Card.module.css'
 
 interface Props {
   children: ReactNode
@@ -11,7 +11,7 @@ interface Props {
 }
 
 /** A white card with its children in a column, 15 free inside. */
-export function FormColumn({ children, details, gap = 0, className }: Props) {
+export function Card({ children, details, gap = 0, className }: Props) {
   return (
     <section
       className={className ? `${styles.card} ${className}` : styles.card}
