@@ -5,7 +5,7 @@ import { SearchAppBar } from '@/design/bar/SearchAppBar'
 import { BottomButton } from '@/design/button/BottomButton'
 import { GradientButton } from '@/design/button/GradientButton'
 import { Card } from '@/design/form/Card'
-import { FormBanner } from '@/design/form/FormBanner'
+import { FormRow } from '@/design/form/FormRow'
 import { ProgressSteps } from '@/design/form/ProgressSteps'
 import { Radio } from '@/design/form/Radio'
 import { StarRating } from '@/design/form/StarRating'
@@ -51,11 +51,11 @@ function ViewsPage() {
           <GradientButton width={100}>不可用</GradientButton>
         </div>
         <Card>
-          <FormBanner title="昵称" value="小明" arrow onPress={() => toast('昵称')} />
+          <FormRow title="昵称" value="小明" arrow onPress={() => toast('昵称')} />
           <Divider height={30} />
-          <FormBanner title="消息免打扰" trailing={<Switch label="消息免打扰" on={on} onChange={setOn} />} />
+          <FormRow title="消息免打扰" trailing={<Switch label="消息免打扰" on={on} onChange={setOn} />} />
           <Divider height={30} />
-          <FormBanner
+          <FormRow
             leading={<Icon of={MapPin} size={18} />}
             value="没有标题的一行，值很长很长很长很长很长很长很长"
             arrow

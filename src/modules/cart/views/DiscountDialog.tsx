@@ -3,7 +3,7 @@ import { plainAmount, sumOf } from '@/core/prices/amounts'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { PriceText } from '@/core/views/PriceText'
 import { SheetFrame } from '@/design/dialog/SheetFrame'
-import { FormBanner } from '@/design/form/FormBanner'
+import { FormRow } from '@/design/form/FormRow'
 import { nav } from '@/platform/navigation'
 import styles from './DiscountDialog.module.css'
 
@@ -36,16 +36,16 @@ function Sheet({ cart, pictures, onClose }: { cart: PricedCart; pictures: string
             <NetworkPicture key={i} src={src} className={styles.picture} />
           ))}
         </div>
-        <FormBanner
+        <FormRow
           title="商品总价"
           value={<PriceText className={styles.price}>{plainAmount(productPrice)}</PriceText>}
         />
-        <FormBanner title="共减" value={<b>¥{plainAmount(sumOf([memberAmount, activityPrice]))}</b>} />
+        <FormRow title="共减" value={<b>¥{plainAmount(sumOf([memberAmount, activityPrice]))}</b>} />
         {reductions.map(
           ({ title, amount }) =>
-            amount > 0 && <FormBanner key={title} title={title} value={<b>减¥{plainAmount(amount)}</b>} />,
+            amount > 0 && <FormRow key={title} title={title} value={<b>减¥{plainAmount(amount)}</b>} />,
         )}
-        <FormBanner
+        <FormRow
           title="合计"
           value={<PriceText className={styles.price}>{plainAmount(totalPrice)}</PriceText>}
         />

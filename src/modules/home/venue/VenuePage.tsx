@@ -6,7 +6,7 @@ import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { ProductTile } from '@/core/views/ProductTile'
 import { AppBar } from '@/design/bar/AppBar'
 import { Card } from '@/design/form/Card'
-import { FormBanner } from '@/design/form/FormBanner'
+import { FormRow } from '@/design/form/FormRow'
 import { PageFrame } from '@/design/page/PageFrame'
 import { trackScrolled } from '@/design/page/trackScrolled'
 import { Waterfall } from '@/design/refresh/Waterfall'
@@ -65,7 +65,7 @@ const Details = observer(function Details() {
   return (
     <div className={styles.details}>
       <Card className={styles.brand}>
-        <FormBanner
+        <FormRow
           leading={<NetworkPicture src={iconImageUrl} className={styles.icon} />}
           title={<span className={styles.name}>{name}</span>}
           arrow

@@ -5,7 +5,7 @@ import { plainAmount, pointsText, trimmedAmount } from '@/core/prices/amounts'
 import { FailedView } from '@/core/views/FailedView'
 import { GradientButton } from '@/design/button/GradientButton'
 import { Card } from '@/design/form/Card'
-import { FormBanner } from '@/design/form/FormBanner'
+import { FormRow } from '@/design/form/FormRow'
 import { PageFrame } from '@/design/page/PageFrame'
 import { ListSkeleton } from '@/design/state/ListSkeleton'
 import { definePage, nav } from '@/platform/navigation'
@@ -89,21 +89,21 @@ const Amounts = observer(function Amounts({ order }: { order: PricedOrder }) {
   }
   return (
     <div className={styles.amounts}>
-      <FormBanner title="商品总额" value={`¥${plainAmount(order.productPrice)}`} />
-      <FormBanner title="运费 | 包邮活动" value={`¥${trimmedAmount(order.totalPostage)}`} />
-      <FormBanner title="红包" value="不可用" />
-      <FormBanner
+      <FormRow title="商品总额" value={`¥${plainAmount(order.productPrice)}`} />
+      <FormRow title="运费 | 包邮活动" value={`¥${trimmedAmount(order.totalPostage)}`} />
+      <FormRow title="红包" value="不可用" />
+      <FormRow
         title="优惠券"
         value={<Reduction>¥{trimmedAmount(couponPrice)}</Reduction>}
         arrow={couponIdList.length > 0}
         onPress={couponIdList.length ? showCoupons : undefined}
       />
       {memberPrice !== 0 && (
-        <FormBanner title="会员优惠" value={<Reduction>¥{trimmedAmount(memberPrice)}</Reduction>} />
+        <FormRow title="会员优惠" value={<Reduction>¥{trimmedAmount(memberPrice)}</Reduction>} />
       )}
-      <FormBanner title="活动优惠" value={<Reduction>¥{trimmedAmount(order.activityPrice)}</Reduction>} />
+      <FormRow title="活动优惠" value={<Reduction>¥{trimmedAmount(order.activityPrice)}</Reduction>} />
       <Points order={order} />
-      <FormBanner
+      <FormRow
         title={<b>应付</b>}
         value={<Reduction>¥{trimmedAmount(controller.payableAmount)}</Reduction>}
       />
@@ -122,7 +122,7 @@ const Points = observer(function Points({ order }: { order: PricedOrder }) {
     if (choice !== undefined) await controller.choosePoints(choice)
   }
   return (
-    <FormBanner
+    <FormRow
       title={
         <>
           积分抵扣<small className={styles.hint}> (还剩{pointsText(availableIntegral)}可用)</small>

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import type { OrderedProduct } from '@/api/records/order/OrderedProduct'
 import { fixedAmount, plainAmount, totalOf } from '@/core/prices/amounts'
 import { Card } from '@/design/form/Card'
-import { FormBanner } from '@/design/form/FormBanner'
+import { FormRow } from '@/design/form/FormRow'
 import { TagLabel } from '@/design/tag/TagLabel'
 import { Divider } from '@/design/text/Divider'
 import { useController } from '@/platform/registry'
@@ -34,16 +34,16 @@ export const LinesCard = observer(function LinesCard() {
         />
       ))}
       <Divider />
-      <FormBanner title="商品总额" value={`¥${plainAmount(order.totalAmount)}`} />
-      <FormBanner title="运费 | 包邮活动" value={`¥${plainAmount(order.freightAmount)}`} />
+      <FormRow title="商品总额" value={`¥${plainAmount(order.totalAmount)}`} />
+      <FormRow title="运费 | 包邮活动" value={`¥${plainAmount(order.freightAmount)}`} />
       {Object.entries(reductions).map(([title, amount]) => (
-        <FormBanner
+        <FormRow
           key={title}
           title={title}
           value={<span className={styles.reduction}>¥{plainAmount(amount)}</span>}
         />
       ))}
-      <FormBanner title={<b>应付</b>} value={<b className={styles.due}>¥{plainAmount(order.payAmount)}</b>} />
+      <FormRow title={<b>应付</b>} value={<b className={styles.due}>¥{plainAmount(order.payAmount)}</b>} />
     </Card>
   )
 })

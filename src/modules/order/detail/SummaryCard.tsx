@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { timeText } from '@/core/texts/dates'
 import { Card } from '@/design/form/Card'
-import { FormBanner } from '@/design/form/FormBanner'
+import { FormRow } from '@/design/form/FormRow'
 import { useController } from '@/platform/registry'
 import { OrderNumber } from '../views/OrderNumber'
 import { OrderDetailController } from './OrderDetailController'
@@ -13,12 +13,12 @@ export const SummaryCard = observer(function SummaryCard() {
   return (
     <Card gap={15}>
       <OrderNumber>{orderNo}</OrderNumber>
-      <FormBanner title="创建时间" value={timeText(createTime)} />
+      <FormRow title="创建时间" value={timeText(createTime)} />
       {isShipped && (
         <>
-          <FormBanner title="支付方式" value={payTypeName} />
-          <FormBanner title="支付时间" value={timeText(payTime)} />
-          <FormBanner title="发货时间" value={timeText(delivery.createTime)} />
+          <FormRow title="支付方式" value={payTypeName} />
+          <FormRow title="支付时间" value={timeText(payTime)} />
+          <FormRow title="发货时间" value={timeText(delivery.createTime)} />
         </>
       )}
     </Card>

@@ -4,7 +4,7 @@ import { plainAmount, sumOf, trimmedAmount } from '@/core/prices/amounts'
 import { timeText } from '@/core/texts/dates'
 import { GradientButton } from '@/design/button/GradientButton'
 import { Card } from '@/design/form/Card'
-import { FormBanner } from '@/design/form/FormBanner'
+import { FormRow } from '@/design/form/FormRow'
 import { PageFrame } from '@/design/page/PageFrame'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
@@ -85,9 +85,9 @@ function Amounts({ order }: { order: PricedOrder }) {
   return (
     <div className={styles.rows}>
       {Object.entries(rows).map(([title, amount]) => (
-        <FormBanner key={title} title={title} value={`¥${amount}`} />
+        <FormRow key={title} title={title} value={`¥${amount}`} />
       ))}
-      <FormBanner
+      <FormRow
         title="应付"
         value={`¥${plainAmount(sumOf([order.totalPrice, order.totalPostage]))}`}
         className={styles.due}
@@ -100,7 +100,7 @@ const Summary = ({ order }: { order: PricedOrder }) => (
   <Card className={styles.card}>
     <div className={styles.rows}>
       <OrderNumber>{order.orderList[0]?.orderNo ?? ''}</OrderNumber>
-      <FormBanner title="下单时间" value={timeText(order.createTime)} />
+      <FormRow title="下单时间" value={timeText(order.createTime)} />
     </div>
   </Card>
 )

@@ -4,7 +4,7 @@ import { FormMediaView } from '@/core/views/FormMediaView'
 import { GradientButton } from '@/design/button/GradientButton'
 import { Card } from '@/design/form/Card'
 import { Cards } from '@/design/form/Cards'
-import { FormBanner } from '@/design/form/FormBanner'
+import { FormRow } from '@/design/form/FormRow'
 import { TextArea } from '@/design/form/TextArea'
 import { PageFrame } from '@/design/page/PageFrame'
 import { Divider } from '@/design/text/Divider'
@@ -47,13 +47,13 @@ const Reason = observer(function Reason() {
   return (
     <>
       <Divider />
-      <FormBanner
+      <FormRow
         title={<Required>退款原因</Required>}
         value={controller.reason?.desc ?? '请选择退款原因'}
         arrow
         onPress={() => controller.chooseReason()}
       />
-      <FormBanner title={<Required>退款金额</Required>} value={`¥${amount}`} />
+      <FormRow title={<Required>退款金额</Required>} value={`¥${amount}`} />
       <p
         className={styles.note}
       >{`不可修改，最多¥${amount}元，含发货运费${fixedAmount(controller.postage)}`}</p>

@@ -3,7 +3,7 @@ import type { AfterSalesCase } from '@/api/records/order/AfterSalesCase'
 import { plainAmount } from '@/core/prices/amounts'
 import { timeText } from '@/core/texts/dates'
 import { Card } from '@/design/form/Card'
-import { FormBanner } from '@/design/form/FormBanner'
+import { FormRow } from '@/design/form/FormRow'
 import { Divider } from '@/design/text/Divider'
 import { useController } from '@/platform/registry'
 import { CaseLines } from '../views/CaseLines'
@@ -17,10 +17,10 @@ export const CaseCard = observer(function CaseCard({ afs }: { afs: AfterSalesCas
     <Card gap={15}>
       <CaseLines lines={afs.itemList} times="x" />
       <Divider />
-      <FormBanner title="退货原因" value={afsReasonName} />
-      <FormBanner title="退款金额" value={`¥${plainAmount(refundAmount)}`} />
-      <FormBanner title="申请时间" value={timeText(afs.createTime)} />
-      <FormBanner title="退款编号" value={afs.id} trailing={<CopyButton text={afs.id}>·复制</CopyButton>} />
+      <FormRow title="退货原因" value={afsReasonName} />
+      <FormRow title="退款金额" value={`¥${plainAmount(refundAmount)}`} />
+      <FormRow title="申请时间" value={timeText(afs.createTime)} />
+      <FormRow title="退款编号" value={afs.id} trailing={<CopyButton text={afs.id}>·复制</CopyButton>} />
     </Card>
   )
 })

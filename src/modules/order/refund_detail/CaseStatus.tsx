@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import type { AfterSalesCase, RefundStatus } from '@/api/records/order/AfterSalesCase'
 import { plainAmount, pointsText } from '@/core/prices/amounts'
 import { Card } from '@/design/form/Card'
-import { FormBanner } from '@/design/form/FormBanner'
+import { FormRow } from '@/design/form/FormRow'
 import { ProgressSteps } from '@/design/form/ProgressSteps'
 import { clock } from '@/platform/time/clock'
 import { lengthText } from '@/platform/time/lengthText'
@@ -49,8 +49,8 @@ export function CaseStatus({ afs }: { afs: AfterSalesCase }) {
       <>
         <OutcomeView picture="success" title="退款成功" hint={successTime} />
         <Card gap={15}>
-          <FormBanner title="退款总金额" value={`¥${plainAmount(applyOperateAmount)}`} />
-          {points > 0 && <FormBanner title="退还积分" value={pointsText(points)} />}
+          <FormRow title="退款总金额" value={`¥${plainAmount(applyOperateAmount)}`} />
+          {points > 0 && <FormRow title="退还积分" value={pointsText(points)} />}
         </Card>
       </>
     )

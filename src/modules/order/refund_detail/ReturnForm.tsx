@@ -2,7 +2,7 @@ import { MapPin } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import type { AfterSalesCase } from '@/api/records/order/AfterSalesCase'
 import { Card } from '@/design/form/Card'
-import { FormBanner } from '@/design/form/FormBanner'
+import { FormRow } from '@/design/form/FormRow'
 import { Icon } from '@/design/icon/Icon'
 import { useController } from '@/platform/registry'
 import { RefundDetailController } from './RefundDetailController'
@@ -23,7 +23,7 @@ export const ReturnForm = observer(function ReturnForm({ afs }: { afs: AfterSale
       </div>
       <Card gap={18} className={styles.form}>
         <h2>物流信息</h2>
-        <FormBanner
+        <FormRow
           title="选择快递方式"
           value={controller.company?.desc ?? '请选择物流单号'}
           arrow

@@ -1,6 +1,6 @@
 import type { AfterSalesCase } from '@/api/records/order/AfterSalesCase'
 import { Card } from '@/design/form/Card'
-import { FormBanner } from '@/design/form/FormBanner'
+import { FormRow } from '@/design/form/FormRow'
 import { Divider } from '@/design/text/Divider'
 import { nav } from '@/platform/navigation'
 import styles from './ReturnParcel.module.css'
@@ -23,6 +23,6 @@ export function ReturnParcel({ afs }: { afs: AfterSalesCase }) {
 /** Leads to the messages about the refund or return. */
 export const Negotiation = ({ orderId }: { orderId: string }) => (
   <Card>
-    <FormBanner title="协商历史" arrow onPress={() => nav.to('/order/refund_detail/negotiation', orderId)} />
+    <FormRow title="协商历史" arrow onPress={() => nav.to('/order/refund_detail/negotiation', orderId)} />
   </Card>
 )

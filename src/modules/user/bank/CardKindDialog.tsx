@@ -2,7 +2,7 @@ import type { CardKind } from '@/api/records/user/BoundCard'
 import { LoadedView } from '@/core/views/LoadedView'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { SheetFrame } from '@/design/dialog/SheetFrame'
-import { FormBanner } from '@/design/form/FormBanner'
+import { FormRow } from '@/design/form/FormRow'
 import type { Loaded } from '@/design/refresh/Loaded'
 import { ListSkeleton } from '@/design/state/ListSkeleton'
 import { nav } from '@/platform/navigation'
@@ -25,7 +25,7 @@ const Sheet = ({ kinds, onClose }: { kinds: Kinds; onClose: (kind?: CardKind) =>
     <LoadedView of={kinds} waiting={<ListSkeleton picture={20} />}>
       {(all) =>
         all.map((kind, i) => (
-          <FormBanner
+          <FormRow
             key={i}
             leading={<NetworkPicture src={kind.icon} className={styles.icon} />}
             title={kind.name}

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { Dictionaries } from '@/core/dictionaries/Dictionaries'
 import { PictureUploadView } from '@/core/views/PictureUploadView'
 import { Card } from '@/design/form/Card'
-import { FormBanner } from '@/design/form/FormBanner'
+import { FormRow } from '@/design/form/FormRow'
 import { PageFrame } from '@/design/page/PageFrame'
 import { Divider } from '@/design/text/Divider'
 import { definePage, nav } from '@/platform/navigation'
@@ -26,9 +26,9 @@ const ProfilePage = observer(function ProfilePage() {
       </div>
       <div className={rows.cards}>
         <Card>
-          <FormBanner title="姓名" value={userInfo?.nickName} arrow onPress={() => nav.to('/user/update')} />
+          <FormRow title="姓名" value={userInfo?.nickName} arrow onPress={() => nav.to('/user/update')} />
           <Divider />
-          <FormBanner
+          <FormRow
             title="性别"
             value={dictionaries.genderText(userInfo?.gender)}
             arrow
@@ -36,14 +36,9 @@ const ProfilePage = observer(function ProfilePage() {
           />
         </Card>
         <Card>
-          <FormBanner
-            title="手机号"
-            value={userInfo?.phone}
-            arrow
-            onPress={() => nav.to('/user/bind_mobile')}
-          />
+          <FormRow title="手机号" value={userInfo?.phone} arrow onPress={() => nav.to('/user/bind_mobile')} />
           <Divider />
-          <FormBanner
+          <FormRow
             title="签名"
             trailing={<span className={styles.signature}>{userInfo?.signature}</span>}
             arrow

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { LoginSession } from '@/core/session/LoginSession'
 import { GradientButton } from '@/design/button/GradientButton'
 import { Card } from '@/design/form/Card'
-import { FormBanner } from '@/design/form/FormBanner'
+import { FormRow } from '@/design/form/FormRow'
 import { PageFrame } from '@/design/page/PageFrame'
 import { definePage, eachView, nav, OpenPage } from '@/platform/navigation'
 import { find, useController } from '@/platform/registry'
@@ -48,7 +48,7 @@ const AccountSecurityPage = observer(function AccountSecurityPage() {
       <div className={rows.cards}>
         {cards.map(({ title, value, open }) => (
           <Card key={title}>
-            <FormBanner title={title} value={value} arrow onPress={open} />
+            <FormRow title={title} value={value} arrow onPress={open} />
           </Card>
         ))}
       </div>

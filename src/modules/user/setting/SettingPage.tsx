@@ -1,7 +1,7 @@
 import { Fragment } from 'react'
 import { GradientButton } from '@/design/button/GradientButton'
 import { Card } from '@/design/form/Card'
-import { FormBanner } from '@/design/form/FormBanner'
+import { FormRow } from '@/design/form/FormRow'
 import { PageFrame } from '@/design/page/PageFrame'
 import { Divider } from '@/design/text/Divider'
 import { definePage, nav, OpenPage } from '@/platform/navigation'
@@ -55,7 +55,7 @@ function SettingPage() {
             {entries.map(({ title, value, open }, at) => (
               <Fragment key={title}>
                 {at > 0 && <Divider />}
-                <FormBanner title={title} value={value} arrow onPress={open} />
+                <FormRow title={title} value={value} arrow onPress={open} />
               </Fragment>
             ))}
           </Card>

@@ -3,7 +3,7 @@ import type { Episode } from '@/api/records/drama/Episode'
 import { DramaCover } from '@/core/views/drama/DramaCover'
 import { DramaHeat } from '@/core/views/drama/DramaHeat'
 import { Card } from '@/design/form/Card'
-import { FormBanner } from '@/design/form/FormBanner'
+import { FormRow } from '@/design/form/FormRow'
 import { EmptyState } from '@/design/state/EmptyState'
 import { Skeleton } from '@/design/state/Skeleton'
 import { ActivityStatusBar } from '@/design/tabs/ActivityStatusBar'
@@ -21,7 +21,7 @@ export const DramaCard = observer(function DramaCard() {
     <Card className={styles.card}>
       <div className={head.row}>
         <h2>我的短剧</h2>
-        <FormBanner value="查看更多" arrow onPress={() => nav.to('/user/drama')} />
+        <FormRow value="查看更多" arrow onPress={() => nav.to('/user/drama')} />
       </div>
       <ActivityStatusBar
         underlined

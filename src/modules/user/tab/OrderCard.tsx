@@ -1,5 +1,5 @@
 import { Card } from '@/design/form/Card'
-import { FormBanner } from '@/design/form/FormBanner'
+import { FormRow } from '@/design/form/FormRow'
 import { nav } from '@/platform/navigation'
 import head from './head.module.css'
 import styles from './OrderCard.module.css'
@@ -23,7 +23,7 @@ export const OrderCard = () => (
   <Card>
     <div className={head.row}>
       <h2>我的订单</h2>
-      <FormBanner value="全部订单" arrow onPress={() => open('/order/list', 0)} />
+      <FormRow value="全部订单" arrow onPress={() => open('/order/list', 0)} />
     </div>
     <div className={styles.items}>
       {orderItems.map(({ title, type, icon, route }) => (

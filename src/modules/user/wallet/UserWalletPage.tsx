@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { fixedAmount, plainAmount } from '@/core/prices/amounts'
 import { LoadedView } from '@/core/views/LoadedView'
 import { Card } from '@/design/form/Card'
-import { FormBanner } from '@/design/form/FormBanner'
+import { FormRow } from '@/design/form/FormRow'
 import { PageFrame } from '@/design/page/PageFrame'
 import { Skeleton } from '@/design/state/Skeleton'
 import { Divider } from '@/design/text/Divider'
@@ -36,10 +36,10 @@ const UserWalletPage = observer(function UserWalletPage() {
         </button>
       </section>
       <Card className={styles.card}>
-        <FormBanner title="银行卡" arrow onPress={() => nav.to('/user/bank_list')} />
+        <FormRow title="银行卡" arrow onPress={() => nav.to('/user/bank_list')} />
       </Card>
       <Card className={styles.card}>
-        <FormBanner title="余额明细" value="查看全部" arrow onPress={() => nav.to('/user/balance_details')} />
+        <FormRow title="余额明细" value="查看全部" arrow onPress={() => nav.to('/user/balance_details')} />
         <Divider height={25} />
         <LoadedView of={wallet.latest} waiting={<Skeleton height={300} />}>
           {(records) => <BalanceRecords of={records} />}

@@ -1,7 +1,7 @@
 import { Minus, Plus } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { AvatarView } from '@/design/avatar/AvatarView'
-import { FormBanner } from '@/design/form/FormBanner'
+import { FormRow } from '@/design/form/FormRow'
 import { Icon } from '@/design/icon/Icon'
 import { StrRes } from '@/design/strings/StrRes'
 import { Role } from '@/platform/im_engine/codes'
@@ -22,7 +22,7 @@ export const MemberGrid = observer(function MemberGrid({ setup }: { setup: Group
   const cells = Math.min(groupInfo?.memberCount ?? 0, room) + (isOwnerOrAdmin ? 2 : 0)
   return (
     <section className={styles.members} style={{ '--rows': Math.ceil(cells / COLUMNS) }}>
-      <FormBanner
+      <FormRow
         title="群组成员"
         value="更多"
         arrow

@@ -1,7 +1,7 @@
 import { Hourglass, Sparkles } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { Card } from '@/design/form/Card'
-import { FormBanner } from '@/design/form/FormBanner'
+import { FormRow } from '@/design/form/FormRow'
 import { Icon } from '@/design/icon/Icon'
 import { Skeleton } from '@/design/state/Skeleton'
 import { useController } from '@/platform/registry'
@@ -19,7 +19,7 @@ export const SummaryCard = observer(function SummaryCard() {
   const colour = isRegeneratingSummary ? '#fb0' : summary ? '#4a90d9' : '#ccc'
   return (
     <Card gap={8}>
-      <FormBanner
+      <FormRow
         title="AI会议总结"
         leading={
           <span className={styles.icon} style={{ color: colour }}>

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { headCount } from '@/api/records/meeting/NewMeeting'
 import { Card } from '@/design/form/Card'
-import { FormBanner } from '@/design/form/FormBanner'
+import { FormRow } from '@/design/form/FormRow'
 import { Switch } from '@/design/form/Switch'
 import { Divider } from '@/design/text/Divider'
 import { ParticipantFaces } from '../../participants/ParticipantFaces'
@@ -18,7 +18,7 @@ export const MeetingFormCards = observer(function MeetingFormCards({ form, peopl
   return (
     <>
       <Card>
-        <FormBanner
+        <FormRow
           title="会议名称"
           value={form.meetingName || '点击输入会议名称'}
           arrow
@@ -26,22 +26,17 @@ export const MeetingFormCards = observer(function MeetingFormCards({ form, peopl
         />
         {form.meetingNameError && <p className={styles.error}>{form.meetingNameError}</p>}
         <Divider height={30} />
-        <FormBanner
+        <FormRow
           title="开始时间"
           value={form.formattedStartTime}
           arrow
           onPress={() => form.showStartTimePicker()}
         />
         <Divider height={30} />
-        <FormBanner
-          title="持续时长"
-          value={form.durationText}
-          arrow
-          onPress={() => form.showDurationPicker()}
-        />
+        <FormRow title="持续时长" value={form.durationText} arrow onPress={() => form.showDurationPicker()} />
       </Card>
       <Card>
-        <FormBanner
+        <FormRow
           title={peopleTitle}
           value={`${headCount(form.participants)}人`}
           arrow
@@ -51,7 +46,7 @@ export const MeetingFormCards = observer(function MeetingFormCards({ form, peopl
       </Card>
       {form.showMoreOptions && (
         <Card>
-          <FormBanner
+          <FormRow
             title="入会密码"
             value={form.requirePassword ? form.password : '未启用'}
             trailing={
@@ -66,14 +61,14 @@ export const MeetingFormCards = observer(function MeetingFormCards({ form, peopl
           />
           {form.passwordError && <p className={styles.error}>{form.passwordError}</p>}
           <Divider height={30} />
-          <FormBanner
+          <FormRow
             title="成员入会静音"
             value={form.muteOnEntryText}
             arrow
             onPress={() => form.showMuteOnEntryDialog(muteDialog)}
           />
           <Divider height={30} />
-          <FormBanner
+          <FormRow
             title="禁止互相添加联系人"
             value={form.allowAddParticipants ? '允许' : '禁止'}
             trailing={

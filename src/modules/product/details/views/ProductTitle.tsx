@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import type { ProductDetails } from '@/api/records/shop/ProductDetails'
-import { FormBanner } from '@/design/form/FormBanner'
+import { FormRow } from '@/design/form/FormRow'
 import { TagLabel } from '@/design/tag/TagLabel'
 import { nav } from '@/platform/navigation'
 import { useController } from '@/platform/registry'
@@ -29,7 +29,7 @@ export const ProductTitle = observer(function ProductTitle({ product }: { produc
         销量{product.sale}
       </div>
       {rankingInfo && rankingInfo.rank !== null && (
-        <FormBanner
+        <FormRow
           className={styles.ranking}
           leading={<img src={trophy} alt="" />}
           title={`「${rankingInfo.categoryName}热销榜」第${rankingInfo.rank}名`}

@@ -3,7 +3,7 @@ import { AppVersionService } from '@/core/version/AppVersionService'
 import { updateApp } from '@/core/version/updateApp'
 import { Card } from '@/design/form/Card'
 import { Cards } from '@/design/form/Cards'
-import { FormBanner } from '@/design/form/FormBanner'
+import { FormRow } from '@/design/form/FormRow'
 import { PageFrame } from '@/design/page/PageFrame'
 import { definePage, nav } from '@/platform/navigation'
 import { useController } from '@/platform/registry'
@@ -30,7 +30,7 @@ const AboutUsPage = observer(function AboutUsPage() {
       <Cards>
         {entries.map(({ title, value, open }) => (
           <Card key={title}>
-            <FormBanner title={title} value={value} arrow onPress={open} />
+            <FormRow title={title} value={value} arrow onPress={open} />
           </Card>
         ))}
       </Cards>

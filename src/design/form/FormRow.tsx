@@ -1,7 +1,7 @@
 import { ChevronRight } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { Icon } from '../icon/Icon'
-import styles from './FormBanner.module.css'
+import styles from './FormRow.module.css'
 
 interface Props {
   title?: ReactNode
@@ -16,7 +16,7 @@ interface Props {
 }
 
 /** A row of a form or of settings. */
-export function FormBanner({ title, value, leading, trailing, arrow, onPress, className }: Props) {
+export function FormRow({ title, value, leading, trailing, arrow, onPress, className }: Props) {
   const Row = onPress ? 'button' : 'div'
   return (
     <Row
