@@ -7,7 +7,6 @@ import type {
   GroupInfo,
   GroupMembersInfo,
   Message,
-  ReadReceiptInfo,
   RevokedInfo,
   UserInfo,
 } from './records'
@@ -44,13 +43,14 @@ export interface ImEvents {
   inputStateChanged: { userID: string; conversationID: string; platformIDs: number[] }
 
   /** Live messages, own ones from other devices too. */
-  recvNewMessage: Message
+  newMessage: Message
   /** The same when a sync brings them; also what became of an own one that was on its way: an open chat replaces it. */
-  recvOfflineMessage: Message
+  missedMessage: Message
   /** For who is linked at the moment. The answers to a call reach the other devices of whoever gives them, too. */
   recvOnlineOnlyMessage: Message
-  recvMessageRevoked: RevokedInfo
-  recvC2CMessageReadReceipt: ReadReceiptInfo[]
+  messageRevoked: RevokedInfo
+  /** `userID` is the reader. */
+  messagesRead: { userID: string; msgIDList: string[] }
 
   selfInfoUpdated: UserInfo
   userStatusChanged: { userID: string; status: 0 | 1 }

@@ -65,7 +65,7 @@ export const applyChange: { [Kind in keyof Changes]: Apply<Kind> } = {
     // The chat that has sent this message may have been closed. Another open chat may still show it as being sent.
     if (known) update.news.tellMissed(doings.asShown(message))
     else if (doings.isSending(message.clientMsgID)) return
-    else if (doings.isLive) update.news.tell('recvNewMessage', message)
+    else if (doings.isLive) update.news.tell('newMessage', message)
     else update.news.tellMissed(message)
   },
 
@@ -73,11 +73,11 @@ export const applyChange: { [Kind in keyof Changes]: Apply<Kind> } = {
     const known = await update.tx.messageByID(info.clientMsgID)
     if (known) await update.replace(known, revoked(known.message, info))
     if (known?.message.atTextElem) await recountMentions(update, known.conversationID)
-    update.news.tellLast('recvMessageRevoked', info)
+    update.news.tellLast('messageRevoked', info)
   },
 
   async messagesRead(update, { msgIDList, ...mark }) {
-    const { conversationID, userID, seq, readTime } = mark
+    const { conversationID, userID, seq } = mark
     const row = await update.conversation(conversationID)
     const isMine = userID === update.me
     if (seq <= (isMine ? row.readSeq : row.peerReadSeq)) return
@@ -88,7 +88,7 @@ export const applyChange: { [Kind in keyof Changes]: Apply<Kind> } = {
       else await update.recount(conversationID)
     } else {
       row.peerReadSeq = seq
-      update.news.tellLast('recvC2CMessageReadReceipt', [{ userID, msgIDList, readTime }])
+      update.news.tellLast('messagesRead', { userID, msgIDList })
     }
   },
 

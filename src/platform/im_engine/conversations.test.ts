@@ -33,7 +33,7 @@ it('counts what others wrote, never what one wrote oneself, until it is read, on
 
   const second = vi.fn()
   tablet!.on('unreadCountChanged', second)
-  const arrival = tablet!.next('recvNewMessage')
+  const arrival = tablet!.next('newMessage')
   await say(hong!, '在吗', { userID: '1001' })
   await arrival
   await vi.waitFor(async () => expect(await ming!.getUnreadCount()).toBe(start + 1))
@@ -60,12 +60,12 @@ it.each([
   async (atUserIDList, groupAtType, isAtSelf) => {
     const [ming, hong] = await phones('1001', '1002')
     await ming!.markMentionsSeen(hikingChat)
-    const arrival = ming!.next('recvNewMessage')
+    const arrival = ming!.next('newMessage')
     const message = await hong!.createAtTextMessage({ text: '@', atUserIDList, atUserInfoList: [] })
     const { clientMsgID } = await hong!.sendMessage({ message, groupID: hiking })
     expect(await arrival).toMatchObject({ atTextElem: { isAtSelf } })
     expect(await info(ming!, hikingChat)).toMatchObject({ groupAtType })
-    const revoked = ming!.next('recvMessageRevoked')
+    const revoked = ming!.next('messageRevoked')
     await hong!.revokeMessage({ conversationID: hikingChat, clientMsgID })
     await revoked
     expect(await info(ming!, hikingChat)).toMatchObject({ groupAtType: 0 })
@@ -83,7 +83,7 @@ it.each([{ groupID: hiking }, { userID: '1001' }])(
       atUserInfoList: [{ atUserID: '1001', groupNickname: '小明' }],
       quoteMessage: await hong!.createTextMessage('几点'),
     })
-    const arrival = ming!.next('recvNewMessage')
+    const arrival = ming!.next('newMessage')
     await hong!.sendMessage({ message: await hong!.createForwardMessage(mention), ...target })
     expect(await arrival).toMatchObject({
       atTextElem: {
@@ -116,7 +116,7 @@ it('takes a message back everywhere, in its place, and leaves its quotes', async
   const said = await say(gang!, '说错了', { groupID: hiking })
   const quote = await hong!.createQuoteMessage({ quoteText: '？', quoteMessage: said })
   await hong!.sendMessage({ message: quote, groupID: hiking })
-  const told = [ming!, hong!, gang!].map((phone) => phone.next('recvMessageRevoked'))
+  const told = [ming!, hong!, gang!].map((phone) => phone.next('messageRevoked'))
   await hong!.revokeMessage({ conversationID: hikingChat, clientMsgID: said.clientMsgID })
   for (const event of told) {
     expect(await event).toMatchObject({ revokerID: '1002', revokerRole: 60, sourceMessageSendID: '1003' })
@@ -231,7 +231,7 @@ it('finds after the first search what has come since, and nothing that has gone'
   }
   expect(await find()).toEqual([])
   const mine = await say(ming!, '暗号一', { userID: '1002' })
-  const theirs = ming!.next('recvNewMessage')
+  const theirs = ming!.next('newMessage')
   await say(hong!, '暗号二', { userID: '1001' })
   const { clientMsgID } = await theirs
   expect(await find()).toEqual([[2, '暗号二']])

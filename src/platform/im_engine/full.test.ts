@@ -48,8 +48,8 @@ it('makes room for the messages of a new page with the copies of opened files', 
 
 it('makes room for a new message with them, and tells it once', async () => {
   await fillWithCopies()
-  const [heard, full] = [ming.hear('recvNewMessage'), ming.hear('storeFull')]
-  await Promise.all([ming.next('recvNewMessage'), say('有地方吗')])
+  const [heard, full] = [ming.hear('newMessage'), ming.hear('storeFull')]
+  await Promise.all([ming.next('newMessage'), say('有地方吗')])
   expect([heard.length, full, await lastTexts()]).toEqual([1, [], expect.arrayContaining(['有地方吗'])])
   expect(await storedFiles.readCopy('report.pdf')).toBeUndefined()
 })
@@ -57,7 +57,7 @@ it('makes room for a new message with them, and tells it once', async () => {
 it('says that the phone is full, lets calls through, and misses nothing once there is room', async () => {
   let isFull = true
   fillPhone('ming', () => isFull)
-  const heard = ming.hear('recvNewMessage')
+  const heard = ming.hear('newMessage')
   await Promise.all([ming.next('storeFull'), say('一'), say('二')])
 
   const message = await hong.createCustomMessage({ data: 'ring', description: '' })

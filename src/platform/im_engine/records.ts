@@ -151,10 +151,6 @@ export const revokedInfoSchema = z.object({
 })
 export type RevokedInfo = z.infer<typeof revokedInfoSchema>
 
-/** `userID` is the reader. */
-const readReceiptInfoSchema = z.object({ userID: text, msgIDList: texts, readTime: number })
-export type ReadReceiptInfo = z.infer<typeof readReceiptInfoSchema>
-
 // ---- conversations ----
 
 export const conversationInfoSchema = z.object({

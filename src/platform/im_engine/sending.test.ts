@@ -22,7 +22,7 @@ it('keeps a refused message as failed, and sends it once when it is sent again',
   const [ming, hong] = await two()
   imSwitches.failSends('1001', '1302', 1)
   // A chat that was opened anew since hears of it too.
-  const told = ming.next('recvOfflineMessage')
+  const told = ming.next('missedMessage')
   const message = await ming.createTextMessage('再试一次')
   await expect(ming.sendMessage({ message, ...toHong })).rejects.toMatchObject({ code: '1302' })
   expect(await newest(ming)).toEqual([await told])
@@ -37,7 +37,7 @@ it('keeps a refused message as failed, and sends it once when it is sent again',
 
 it('repeats a message whose answer was lost, and the other phone gets it once', async () => {
   const [ming, hong] = await two()
-  const arrivals = hong.hear('recvNewMessage')
+  const arrivals = hong.hear('newMessage')
   imSwitches.loseAnswers('1001', 1)
   const isDown = ming.next('connecting')
   const sending = ming.sendMessage({ message: await ming.createTextMessage('收到吗'), ...toHong })
@@ -51,7 +51,7 @@ it('keeps a message deleted that the server has got, also when the page is loade
   await ming.enter('1001')
   await hong.enter('1002')
   const before = await newest(ming)
-  const arrival = hong.next('recvNewMessage')
+  const arrival = hong.next('newMessage')
   imSwitches.loseAnswers('1001', 1)
   const isDown = ming.next('connecting')
   const message = await ming.createTextMessage('发错了')
@@ -77,7 +77,7 @@ it('gives up after 30 s without an answer, and corrects itself when the server h
   vi.useRealTimers()
   expect(await newest(ming)).toMatchObject([{ status: 3 }])
 
-  const corrected = ming.next('recvOfflineMessage')
+  const corrected = ming.next('missedMessage')
   imSwitches.holdSends('1001', false)
   expect(await corrected).toMatchObject({ status: 2, textElem: { content: '慢' } })
   expect(await newest(ming)).toEqual([await corrected])
@@ -88,7 +88,7 @@ const pathOf = (bytes: string, name: string, type: string) =>
 
 it('uploads a picture first; what was said after it comes after it, but a file lets others pass', async () => {
   const [ming, hong] = await two()
-  const arrivals = hong.hear('recvNewMessage')
+  const arrivals = hong.hear('newMessage')
   const path = pathOf('picture', 'a.png', 'image/png')
   const filePath = pathOf('file', 'plan.pdf', 'application/pdf')
   const sends = [
@@ -158,7 +158,7 @@ it.each(media)('keeps the bytes of an unsent %s over a restart, whoever sends it
 
   // The chat that hears of it has never read its history.
   const restarted = await imDevice(`kept ${name}`)
-  const told = restarted.next('recvOfflineMessage')
+  const told = restarted.next('missedMessage')
   imSwitches.link('1001', true)
   await restarted.enter('1001')
   const failed = await told
@@ -173,7 +173,7 @@ it.each(media)('keeps the bytes of an unsent %s over a restart, whoever sends it
 
 it('keeps an unsent picture when its chat is emptied and when everything is installed anew', async () => {
   const [ming, hong] = await two()
-  const arrivals = hong.hear('recvNewMessage')
+  const arrivals = hong.hear('newMessage')
   imSwitches.holdSends('1001', true)
   const message = await ming.createPictureMessage(picture())
   const sending = new Promise<Message>((onStored) => {
@@ -265,7 +265,7 @@ it('finds in one page what was left unsent in a second one that was closed', asy
 
 it('sends nothing whose file can’t be read', async () => {
   const [ming, hong] = await two()
-  const arrivals = hong.hear('recvNewMessage')
+  const arrivals = hong.hear('newMessage')
   const message = withPaths(await ming.createPictureMessage(picture()), {})
   const before = await newest(ming)
   await expect(ming.sendMessage({ message, ...toHong })).rejects.toMatchObject({ code: '1001' })
@@ -275,7 +275,7 @@ it('sends nothing whose file can’t be read', async () => {
 it('sends nothing that another user of the phone has written', async () => {
   const [phone, hong] = [await imDevice(), await imDevice()]
   await hong.enter('1002')
-  const arrivals = hong.hear('recvNewMessage')
+  const arrivals = hong.hear('newMessage')
   await phone.enter('1003')
   const message = await phone.createTextMessage('小刚写的')
   await phone.enter('1001')

@@ -39,8 +39,8 @@ it('tells after a cut what was missed: each conversation once, then the messages
   tell('friendInfoChanged', ({ nickname }) => nickname)
   tell('conversationChanged', (list) => list.map(({ unreadCount }) => unreadCount))
   tell('unreadCountChanged', (total) => total)
-  tell('recvNewMessage', ({ textElem }) => textElem?.content)
-  tell('recvOfflineMessage', ({ textElem }) => textElem?.content)
+  tell('newMessage', ({ textElem }) => textElem?.content)
+  tell('missedMessage', ({ textElem }) => textElem?.content)
   tell('syncFinish', ({ reInstall }) => reInstall)
   await ming.goOnline()
   expect(told).toEqual([
@@ -49,9 +49,9 @@ it('tells after a cut what was missed: each conversation once, then the messages
     'friendInfoChanged 红红',
     'conversationChanged 4,4',
     'unreadCountChanged 11',
-    'recvOfflineMessage 一',
-    'recvOfflineMessage 二',
-    'recvOfflineMessage 三',
+    'missedMessage 一',
+    'missedMessage 二',
+    'missedMessage 三',
     'syncFinish false',
   ])
   expect(await ming.getConversations([withHong])).toMatchObject([{ showName: '红红' }])
@@ -65,7 +65,7 @@ it('doesn’t bring back what the user deletes while the phone catches up', asyn
   write('1002', '二', { userID: '1001' })
   const remove = () => ming.deleteMessage(clientMsgID)
   ming.on('syncProgress', () => void remove())
-  const told = ming.hear('recvOfflineMessage')
+  const told = ming.hear('missedMessage')
   await ming.goOnline()
   expect(told.map(({ textElem }) => textElem?.content)).toEqual(['二'])
 })
@@ -103,7 +103,7 @@ it('copies everything anew after a re-install, as it was, and tells only the sum
   })
   const before = await state()
   await vi.waitFor(() => expect(server.world.im.logs.of('1001').at(-1)?.kind).toBe('conversationCleared'))
-  const messages = ming.hear('recvOfflineMessage')
+  const messages = ming.hear('missedMessage')
   const changes = ming.hear('conversationChanged')
   const sums = ming.hear('unreadCountChanged')
 
@@ -134,9 +134,9 @@ it('reads without a link, refuses what needs one, and hands marks in later witho
 
   await ming.markAsRead(withHong)
   write('1002', '没看到吧', { userID: '1001' })
-  const receipt = hong.next('recvC2CMessageReadReceipt')
+  const receipt = hong.next('messagesRead')
   await ming.goOnline()
-  expect((await receipt)[0]?.msgIDList).toHaveLength(2)
+  expect((await receipt).msgIDList).toHaveLength(2)
   expect(await ming.getConversations([withHong])).toMatchObject([{ unreadCount: 1 }])
 })
 
@@ -144,7 +144,7 @@ it('keeps the users of one phone apart, and brings a returning one only the diff
   const phone = await imDevice()
   await phone.enter('1001')
   await phone.setConversationDraft({ conversationID: withHong, draftText: '写到一半' })
-  const heard = phone.hear('recvNewMessage')
+  const heard = phone.hear('newMessage')
   await phone.enter('1002')
   write('1003', '给小明', { userID: '1001' })
   expect(phone.userInfo).toMatchObject({ userID: '1002', nickname: '小红' })
@@ -154,7 +154,7 @@ it('keeps the users of one phone apart, and brings a returning one only the diff
   await expect(phone.getAllConversations()).rejects.toMatchObject({ code: '10001' })
 
   const starts = phone.hear('syncStart')
-  const missed = phone.hear('recvOfflineMessage')
+  const missed = phone.hear('missedMessage')
   await phone.enter('1001')
   expect(starts).toEqual([{ reInstall: false }])
   expect(missed).toMatchObject([{ textElem: { content: '给小明' } }])

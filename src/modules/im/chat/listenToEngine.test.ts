@@ -64,10 +64,10 @@ it('reads the conversation when a message is seen, and shows that the peer has r
   const chat = await openChat(HONG)
   await write(hong, '看到回我', { userID: '1001' })
   await when(() => lastText(chat) === '看到回我')
-  const receipt = hong.next('recvC2CMessageReadReceipt')
+  const receipt = hong.next('messagesRead')
   chat.messageController.markMessageAsRead(chat.messageList.all.at(-1)!)
   expect(chat.messageList.all.at(-1)).toMatchObject({ isRead: true })
-  expect(await receipt).toMatchObject([{ userID: '1001' }])
+  expect(await receipt).toMatchObject({ userID: '1001' })
 
   await chat.sendMessage(await imEngine.createTextMessage('看到了'))
   expect(chat.messageList.all.at(-1)).toMatchObject({ isRead: false })

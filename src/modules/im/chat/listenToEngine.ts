@@ -23,10 +23,10 @@ const HANDLERS: { [E in keyof ImEvents]?: Handler<ImEvents[E]> } = {
 
   inputStateChanged: ({ inputController }, state) => inputController.onInputStateChanged(state),
 
-  recvNewMessage: onMessage,
-  recvOfflineMessage: onMessage,
-  recvC2CMessageReadReceipt: (chat, receipts) => chat.messageController.onRecvC2CReadReceipt(receipts),
-  recvMessageRevoked: onRecvMessageRevoked,
+  newMessage: onMessage,
+  missedMessage: onMessage,
+  messagesRead: ({ messageController }, told) => messageController.onRead(told),
+  messageRevoked: onRecvMessageRevoked,
 
   joinedGroupAdded: ofThisGroup((chat, { groupName }) => {
     chat.nickname = groupName

@@ -15,7 +15,7 @@ it('invites each person and each group once, whoever can’t be reached', async 
   await signInPhone()
   const hong = await imDevice()
   await hong.enter('1002')
-  const heard = hong.hear('recvNewMessage')
+  const heard = hong.hear('newMessage')
   const people = [participant('nobody'), participant('1002'), participant(HIKING, true)]
   const room = {
     meetingId: '7',
@@ -40,7 +40,7 @@ it('shares a meeting with nothing but what others may know of it', async () => {
   await signInPhone()
   const hong = await imDevice()
   await hong.enter('1002')
-  const heard = hong.next('recvNewMessage')
+  const heard = hong.next('newMessage')
   const share = {
     meetingId: '7',
     roomId: 'ABC234',

@@ -5,11 +5,7 @@ import type { Transaction } from './Transaction'
 
 type Tellable = Exclude<
   keyof ImEvents,
-  | 'newConversation'
-  | 'conversationChanged'
-  | 'conversationDeleted'
-  | 'unreadCountChanged'
-  | 'recvOfflineMessage'
+  'newConversation' | 'conversationChanged' | 'conversationDeleted' | 'unreadCountChanged' | 'missedMessage'
 >
 
 /** What listeners hear once a change is stored: each conversation once, however often it changed. */
@@ -86,7 +82,7 @@ export class News {
     const deleted = [...this.changed].flatMap(([conversationID, info]) => (info ? [] : conversationID))
     if (deleted.length > 0) this.events.raise('conversationDeleted', deleted)
     if (this.unread !== undefined) this.events.raise('unreadCountChanged', this.unread)
-    for (const message of this.missed) this.events.raise('recvOfflineMessage', message)
+    for (const message of this.missed) this.events.raise('missedMessage', message)
     for (const tell of this.last) tell()
   }
 }

@@ -50,7 +50,7 @@ async function choose(chat: ChatController, members?: ReturnType<typeof person>[
 
 /** Sends the field and returns what 小红 receives. */
 async function sendField(chat: ChatController) {
-  const arrived = hong.next('recvNewMessage')
+  const arrived = hong.next('newMessage')
   await chat.inputController.sendTextMsg()
   return arrived
 }
@@ -97,7 +97,7 @@ it('sends a text from elsewhere without touching what is being written', async (
   const [quoted] = chat.messageList.all
   await choose(chat, [person('1003', '小刚')])
   chat.quoteMsg = quoted!
-  const arrived = hong.next('recvNewMessage')
+  const arrived = hong.next('newMessage')
   await chat.inputController.sendTextMsg('附言')
   expect(await arrived).toMatchObject({ contentType: 101, textElem: { content: '附言' } })
   expect([fieldOf(chat), chat.quoteMsg]).toEqual(['@小刚 ', quoted])
@@ -291,7 +291,7 @@ it('takes a revoked message back into the field', async () => {
 
 it('sends what other pages and views ask it to, here and elsewhere', async () => {
   const chat = await openChat(HIKING)
-  const received = hong.hear('recvNewMessage')
+  const received = hong.hear('newMessage')
   const before = chat.messageList.length
   const { inputController } = chat
   const soundPath = localFiles.pathOf(new File(['ah'], 'voice.wav'))

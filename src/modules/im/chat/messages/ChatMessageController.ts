@@ -1,9 +1,9 @@
 import { computed, observable, observableRef, runInAction } from 'mobx'
 import { toast } from '@/design/overlay/feedback'
 import { whileLoading } from '@/design/overlay/whileLoading'
-import { imEngine } from '@/platform/im_engine'
+import { type ImEvents, imEngine } from '@/platform/im_engine'
 import { ContentType, FIRST_NOTICE, MessageStatus } from '@/platform/im_engine/codes'
-import type { Message, ReadReceiptInfo } from '@/platform/im_engine/records'
+import type { Message } from '@/platform/im_engine/records'
 import type { ChatController } from '../ChatController'
 import { MessageList } from './MessageList'
 
@@ -222,13 +222,11 @@ export class ChatMessageController {
   }
 
   /** The other person has read messages of this user. */
-  onRecvC2CReadReceipt(receipts: ReadReceiptInfo[]) {
+  onRead({ userID, msgIDList }: ImEvents['messagesRead']) {
+    if (userID !== this.chat.conversationInfo.userID) return
     const hasReadTime = Date.now()
     runInAction(() => {
-      for (const { userID, msgIDList } of receipts) {
-        if (userID !== this.chat.conversationInfo.userID) continue
-        for (const id of msgIDList) this.messageList.patch(id, { isRead: true, hasReadTime })
-      }
+      for (const id of msgIDList) this.messageList.patch(id, { isRead: true, hasReadTime })
     })
   }
 

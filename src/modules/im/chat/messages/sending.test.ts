@@ -87,7 +87,7 @@ it('sends a failed message again when asked', async () => {
   await send(chat, '在吗')
   const failed = chat.messageList.all.at(-2)!
   await hong.removeBlacklist('1001')
-  const arrival = hong.next('recvNewMessage')
+  const arrival = hong.next('newMessage')
   await Promise.all([chat.sending.failedResend(failed), chat.sending.failedResend(failed)])
   expect(await arrival).toMatchObject({ clientMsgID: failed.clientMsgID })
   expect(last(chat)).toMatchObject({ clientMsgID: failed.clientMsgID, status: 2 })
@@ -96,7 +96,7 @@ it('sends a failed message again when asked', async () => {
 it('sends to others without showing it here', async () => {
   const chat = await openChat(HIKING)
   const { length } = chat.messageList
-  const arrival = hong.next('recvNewMessage')
+  const arrival = hong.next('newMessage')
   await chat.sendMessage(await imEngine.createTextMessage('只给你'), HONG)
   expect(await arrival).toMatchObject({ textElem: { content: '只给你' }, groupID: '' })
   expect(chat.messageList.length).toBe(length)

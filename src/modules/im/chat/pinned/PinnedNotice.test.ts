@@ -43,7 +43,7 @@ it('shows once to the one who pins it and to those with the chat open, and again
   await enter(ming)
   await other.enter(hong)
   const chat = await open()
-  const received = other.next('recvNewMessage')
+  const received = other.next('newMessage')
   await pin(chat, ' 七点集合 ')
   expect(shown(chat)).toBe('七点集合')
   expect((await received).customElem?.data).toMatch(/"customType":914,"text":"七点集合".*"pinId":"\d{16}"/)

@@ -39,7 +39,7 @@ it('forwards the chosen messages in their order, after the words that go with th
   expect(feedback.shown?.text).toBe('转发到微信只支持一条消息转发')
   expect(selection.messages).toEqual([first, second])
 
-  const received = hong.hear('recvNewMessage')
+  const received = hong.hear('newMessage')
   await forward({ checkedList: [{ userID: '1002' }], customEx: '你看' })
   expect([selection.isOn, selection.messages]).toEqual([false, []])
   await vi.waitFor(() => expect(feedback.shown?.text).toBe('转发成功'))

@@ -157,7 +157,7 @@ it.each([
   await signInPhone()
   const friend = await imDevice()
   await friend.enter(hong)
-  const heard = friend.hear('recvNewMessage')
+  const heard = friend.hear('newMessage')
   const controller = await open()
   const voice = controller.tabs[0]!.items.find(({ contentType }) => contentType === 'voice')!
   void controller.openActions(voice)

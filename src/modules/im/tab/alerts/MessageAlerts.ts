@@ -42,8 +42,8 @@ export class MessageAlerts implements Lifecycle {
   onInit() {
     const log = (error: unknown) => console.warn('Telling of a message:', error)
     const { signal } = this.life
-    imEngine.on('recvNewMessage', (message) => this.showNotification(message).catch(log), signal)
-    imEngine.on('recvOfflineMessage', (message) => this.keepMissed(message), signal)
+    imEngine.on('newMessage', (message) => this.showNotification(message).catch(log), signal)
+    imEngine.on('missedMessage', (message) => this.keepMissed(message), signal)
     imEngine.on('syncFinish', () => this.tellOfMissed().catch(log), signal)
     reaction(
       () => lifecycle.isInFront,

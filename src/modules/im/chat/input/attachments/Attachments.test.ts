@@ -18,7 +18,7 @@ beforeEach(async () => {
   hong = await imDevice()
   await ming.enter('1001')
   await hong.enter('1002')
-  received = hong.hear('recvNewMessage')
+  received = hong.hear('newMessage')
 })
 afterEach(() => vi.unstubAllGlobals())
 
