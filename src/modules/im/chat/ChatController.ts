@@ -14,7 +14,7 @@ import { ChatMessageController } from './messages/ChatMessageController'
 import { ChatPeople } from './messages/ChatPeople'
 import { ChatSending } from './messages/ChatSending'
 import { PinnedNotice } from './pinned/PinnedNotice'
-import { VideoPreloadManager } from './preload/VideoPreloadManager'
+import { videoPreloads } from './preload/videoPreloads'
 import { ChatSelection } from './selection/ChatSelection'
 import { VoiceText } from './voice/VoiceText'
 
@@ -82,7 +82,7 @@ export class ChatController implements Lifecycle, OpenChat {
     if (!openChats.some(({ conversationInfo }) => conversationInfo.conversationID === conversationID))
       imEngine.releaseFiles(this.messageList.all)
     voicePlayer.stopAllPlaying()
-    VideoPreloadManager.disposeAll()
+    videoPreloads.dropAll()
     this.life.abort()
   }
 

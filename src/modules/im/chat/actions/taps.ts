@@ -14,7 +14,7 @@ import type { Message, UserInfo } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
 import { settings } from '@/settings'
 import type { ChatController } from '../ChatController'
-import { VideoPreloadManager } from '../preload/VideoPreloadManager'
+import { videoPreloads } from '../preload/videoPreloads'
 
 /** What a tap on a message opens, by content type. Other types open nothing. */
 const OPENINGS: Record<number, (message: Message, chat: ChatController) => unknown> = {
@@ -36,7 +36,7 @@ export function openMessage(chat: ChatController, message: Message) {
 function openVideo(message: Message) {
   // Otherwise the voice would go on while the video plays.
   voicePlayer.stopAllPlaying()
-  const player = VideoPreloadManager.getPreloaded(message.clientMsgID)
+  const player = videoPreloads.take(message.clientMsgID)
   if (!player) return openMedia(message)
   const { snapshotUrl, videoUrl } = message.videoElem!
   return PreloadedVideoPage.open({

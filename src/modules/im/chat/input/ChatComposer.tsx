@@ -6,14 +6,14 @@ import { StickerPanel } from '@/modules/im/kept/stickers/panel/StickerPanel'
 import type { ChatController } from '../ChatController'
 import { ChatQuoteView } from '../rows/quote/ChatQuoteView'
 import { HoldToTalkButtonView } from '../voice/HoldToTalkButtonView'
-import { ChatDisableInputBox } from './ChatDisableInputBox'
 import { ChatToolBox, type ToolboxItemInfo } from './ChatToolBox'
+import { OutsiderNote } from './OutsiderNote'
 import { sendSticker } from './sendSticker'
 
 /** The bottom of a chat: usually the field to write in. */
 export const ChatComposer = observer(function ChatComposer({ chat }: { chat: ChatController }) {
   const { inputController, groupController } = chat
-  if (groupController.isInvalidGroup) return <ChatDisableInputBox />
+  if (groupController.isInvalidGroup) return <OutsiderNote />
   return (
     <ChatInputBox
       field={inputController.inputCtrl}

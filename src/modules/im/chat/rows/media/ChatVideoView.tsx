@@ -3,7 +3,7 @@ import { resourceUrls } from '@/core/messaging/resourceUrls'
 import { Icon } from '@/design/icon/Icon'
 import { StrRes } from '@/design/strings/StrRes'
 import { lengthText } from '@/platform/time/lengthText'
-import { VideoPreloadManager } from '../../preload/VideoPreloadManager'
+import { videoPreloads } from '../../preload/videoPreloads'
 import { whenLookedAt } from '../../preload/whenLookedAt'
 import type { RowProps } from '../RowProps'
 import styles from './ChatVideoView.module.css'
@@ -21,9 +21,7 @@ export function ChatVideoView({ message }: RowProps) {
       height={snapshotHeight}
       heroTag={clientMsgID}
       label={StrRes.video}
-      ref={(box) =>
-        box ? whenLookedAt(box, () => void VideoPreloadManager.requestPreload(message)) : undefined
-      }
+      ref={(box) => (box ? whenLookedAt(box, () => void videoPreloads.load(message)) : undefined)}
     >
       <Icon of={CirclePlay} size={44} weight={1.2} className={styles.play} />
       <span className={styles.duration}>{lengthText(duration, 'mm:ss')}</span>

@@ -17,7 +17,7 @@ export class VideoPreloads {
   /** The quality of the network, judged by how the last videos loaded. */
   private quality: NetworkQuality = 'good'
 
-  async requestPreload({ clientMsgID, videoElem }: Message): Promise<void> {
+  async load({ clientMsgID, videoElem }: Message): Promise<void> {
     const url = resourceUrls.buildAbsoluteUrl(videoElem?.videoUrl)
     if (!url || (await localFiles.at(videoElem?.videoPath))) return
     const { players, quality } = this
@@ -37,15 +37,15 @@ export class VideoPreloads {
     }
   }
 
-  /** The player of a video that is ready. The caller has to dispose of it. */
-  getPreloaded(clientMsgID: string): VideoPlayer | undefined {
+  /** Hands out the player of a video that is ready. The caller has to dispose of it. */
+  take(clientMsgID: string): VideoPlayer | undefined {
     const player = this.players.get(clientMsgID)
     if (player?.phase !== 'ready') return undefined
     this.players.delete(clientMsgID)
     return player
   }
 
-  disposeAll() {
+  dropAll() {
     for (const clientMsgID of [...this.players.keys()]) this.drop(clientMsgID)
   }
 
@@ -55,4 +55,4 @@ export class VideoPreloads {
   }
 }
 
-export const VideoPreloadManager = new VideoPreloads()
+export const videoPreloads = new VideoPreloads()

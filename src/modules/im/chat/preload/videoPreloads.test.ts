@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { localFiles } from '@/platform/files'
 import { messageSchema } from '@/platform/im_engine/records'
-import { VideoPreloads } from './VideoPreloadManager'
+import { VideoPreloads } from './videoPreloads'
 
 let preloads: VideoPreloads
 /** The addresses that have been loaded, or are being loaded. */
@@ -36,23 +36,23 @@ beforeEach(() => {
   vi.stubGlobal('document', { createElement: () => new Video() })
   vi.useFakeTimers()
   return () => {
-    preloads.disposeAll()
+    preloads.dropAll()
     vi.useRealTimers()
   }
 })
 
 const preload = (name: string, videoPath = '') =>
-  preloads.requestPreload(
+  preloads.load(
     messageSchema.parse({ clientMsgID: name, videoElem: { videoUrl: name && `/object/${name}`, videoPath } }),
   )
 
 it('keeps the three newest videos ready, and hands each on once', async () => {
   for (const name of ['a', 'b', 'b', 'c', 'd']) await preload(name)
   expect(loaded).toEqual(['b', 'c', 'd'])
-  expect(preloads.getPreloaded('a')).toBeUndefined()
-  expect(preloads.getPreloaded('b')?.phase).toBe('ready')
-  expect(preloads.getPreloaded('b')).toBeUndefined()
-  preloads.disposeAll()
+  expect(preloads.take('a')).toBeUndefined()
+  expect(preloads.take('b')?.phase).toBe('ready')
+  expect(preloads.take('b')).toBeUndefined()
+  preloads.dropAll()
   expect(loaded).toEqual(['b'])
 })
 
@@ -69,7 +69,7 @@ it('stops after two videos that were not ready in time', async () => {
   ] as const) {
     const isDone = preload(name)
     await vi.advanceTimersByTimeAsync(ms - 100)
-    expect([loaded, preloads.getPreloaded(name)]).toEqual([[name], undefined])
+    expect([loaded, preloads.take(name)]).toEqual([[name], undefined])
     await vi.advanceTimersByTimeAsync(200)
     await isDone
     expect(loaded).toEqual([])
