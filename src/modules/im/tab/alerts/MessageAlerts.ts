@@ -16,8 +16,9 @@ import { preferences } from '@/platform/preferences/preferences'
 import { Recording } from '@/platform/recorder/Recording'
 import { find, type Lifecycle } from '@/platform/registry'
 import { vibrate } from '@/platform/vibrate'
-import { MuteNotifyPolicy, mentionsAll, mentionsMe, type StillNotifyReason } from './MuteNotifyPolicy'
+import { mentionsAll, mentionsMe } from './mentions'
 import messageRing from './message_ring.mp3'
+import { type StillNotifyReason, stillNotifyReason } from './stillNotifyReason'
 
 const VIBRATION_MS = 500
 const NOTHING_AT_ALL = 2
@@ -69,7 +70,7 @@ export class MessageAlerts implements Lifecycle {
     let reason: StillNotifyReason | null = null
     if (conversation && conversation.recvMsgOpt !== 0) {
       const config = StillNotifyConfig.fromEx(conversation.ex)
-      reason = MuteNotifyPolicy.evaluate(config, message, imEngine.userID)
+      reason = stillNotifyReason(config, message, imEngine.userID)
       if (!reason) return
     }
     // During a sync it isn't known yet which messages are still unread.

@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import { StillNotifyConfig } from '@/modules/im/records/conversations/StillNotifyConfig'
 import { messageSchema } from '@/platform/im_engine/records'
-import { MuteNotifyPolicy } from './MuteNotifyPolicy'
+import { stillNotifyReason } from './stillNotifyReason'
 
 const [me, hong] = ['1001', '1002']
 
@@ -27,12 +27,12 @@ describe('a muted group', () => {
       'followedMember',
     ],
   ])('%s', (_, ex, received, reason) => {
-    expect(MuteNotifyPolicy.evaluate(StillNotifyConfig.fromEx(JSON.stringify(ex)), received, me)).toBe(reason)
+    expect(stillNotifyReason(StillNotifyConfig.fromEx(JSON.stringify(ex)), received, me)).toBe(reason)
   })
 
   it('has exceptions, a muted person has none', () => {
     const received = { ...mention(me), sessionType: 1 as const }
-    expect(MuteNotifyPolicy.evaluate(StillNotifyConfig.fromEx(''), received, me)).toBe(null)
+    expect(stillNotifyReason(StillNotifyConfig.fromEx(''), received, me)).toBe(null)
   })
 })
 
