@@ -9,8 +9,7 @@ import { PageFrame } from '@/design/page/PageFrame'
 import picture from '@/design/pictures/empty/order_def.svg?no-inline'
 import { PopButton } from '@/design/popup_menu/PopButton'
 import { PopupMenu } from '@/design/popup_menu/PopupMenu'
-import { MatchTextView } from '@/modules/im/chat/rows/text/MatchTextView'
-import type { MatchPattern } from '@/modules/im/chat/rows/text/matchText'
+import { LinkedText } from '@/modules/im/chat/rows/text/LinkedText'
 import { LineTabs } from '@/modules/im/groups/group_list/LineTabs'
 import { dayKey } from '@/modules/im/messages/time/dayKey'
 import { DayCalendar } from '@/modules/im/views/DayCalendar'
@@ -19,9 +18,6 @@ import { TitleBar } from '@/modules/im/views/TitleBar'
 import { definePage } from '@/platform/navigation'
 import styles from './gallery.module.css'
 
-const PATTERNS = (['email', 'mobile', 'tel', 'url'] as const).map(
-  (type): MatchPattern => ({ type, onTap: (link) => toast(link) }),
-)
 /** Every third day of the last half year. */
 const DAYS = new Set(Array.from({ length: 60 }, (_, at) => dayKey(Date.now() - at * 3 * 86_400_000)))
 const MENUS = [
@@ -83,9 +79,8 @@ function MessagingPage() {
             )}
           >
             <div className={styles.card} style={{ marginBottom: 80 }}>
-              <MatchTextView
-                patterns={PATTERNS}
-                text={`长按${place}面这条消息。路线在 https://example.com/maps/hiking/2026/spring?from=school&to=top，有事写信给 hong@example.com`}
+              <LinkedText
+                text={`长按${place}面这条消息。路线在 https://example.com/maps/hiking/2026/spring?from=school&to=top`}
               />
             </div>
           </PopupMenu>

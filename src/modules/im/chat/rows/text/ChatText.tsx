@@ -1,16 +1,8 @@
 import { useState } from 'react'
-import { MatchTextView } from '@/modules/im/chat/rows/text/MatchTextView'
-import type { MatchPattern } from '@/modules/im/chat/rows/text/matchText'
-import { nav } from '@/platform/navigation'
-import { launcher } from '@/platform/opener/launcher'
 import type { RowProps } from '../RowProps'
 import styles from './ChatText.module.css'
 import { foldedText } from './foldedText'
-
-/** A link to a page of this application opens over the chat, not in a second window. */
-const follow = (link: string) => nav.openLink(link) || launcher.open(link)
-
-const LINKS: MatchPattern[] = [{ type: 'url', onTap: follow }]
+import { LinkedText } from './LinkedText'
 
 /** A text message with its links. */
 export function ChatText({ chat, message: { textElem, atTextElem, quoteElem } }: RowProps) {
@@ -25,12 +17,7 @@ export function ChatText({ chat, message: { textElem, atTextElem, quoteElem } }:
   }
   return (
     <>
-      <MatchTextView
-        text={isOpen ? text : folded}
-        patterns={LINKS}
-        className={styles.text}
-        linkClassName={styles.link}
-      />
+      <LinkedText text={isOpen ? text : folded} />
       {isLong && (
         <button type="button" className={styles.fold} onClick={toggle}>
           {isOpen ? '收起' : '展开全文'}
