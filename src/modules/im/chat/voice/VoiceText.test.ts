@@ -35,7 +35,6 @@ it('says so when a voice can’t be turned into text, and tries again when asked
   expect(voiceText.of(lost)).toBe('failed')
 
   const cutOff = voice('/media/samples/voice-2.m4a')
-  await voiceTranscriptions.put(cutOff.clientMsgID, '__loading__')
   expect(voiceText.of(cutOff)).toBe('none')
   await voiceTranscriptions.put(cutOff.clientMsgID, '__failed__')
   await voiceText.convertToText(cutOff)

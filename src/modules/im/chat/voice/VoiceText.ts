@@ -6,9 +6,8 @@ import { imEngine } from '@/platform/im_engine'
 import type { Message } from '@/platform/im_engine/records'
 import { voiceTranscriptions } from './voiceTranscriptions'
 
+/** Stands in place of the text after a failure. */
 const FAILED = '__failed__'
-/** Earlier versions stored this while they were working. It counts as no text, because nobody works on it now. */
-const LOADING = '__loading__'
 
 /** The voices that are being turned into text. This goes on if their chat closes. */
 const inWork = observable.set<string>()
@@ -21,7 +20,7 @@ export class VoiceText {
   of({ clientMsgID }: Message): Transcription {
     if (inWork.has(clientMsgID)) return 'loading'
     const stored = voiceTranscriptions.get(clientMsgID)?.trim()
-    if (!stored || stored === LOADING) return 'none'
+    if (!stored) return 'none'
     return stored === FAILED ? 'failed' : { text: stored }
   }
 
@@ -32,7 +31,7 @@ export class VoiceText {
     inWork.add(clientMsgID)
     try {
       const stored = await voiceTranscriptions.read(clientMsgID)
-      if (stored && stored !== FAILED && stored !== LOADING) return
+      if (stored && stored !== FAILED) return
       const text = await recognised((key) => {
         const url = resourceUrls.buildAbsoluteUrl(soundElem?.sourceUrl)
         return url ? publicSounds.copy(url, key) : undefined
