@@ -1,4 +1,4 @@
-import { observable, observableRef } from 'mobx'
+import { observable } from 'mobx'
 import { Messaging, type MessagingModule } from '@/core/messaging/Messaging'
 import { LoginSession } from '@/core/session/LoginSession'
 import { requestNotifications } from '@/design/permission/requestPermission'
@@ -15,26 +15,18 @@ import { friendApplicationKey } from './requests/friendApplicationKey'
 import { groupApplicationKey } from './requests/groupApplicationKey'
 import { COUNTED_APPLICATIONS, UnseenApplications } from './UnseenApplications'
 
-type IMSdkStatus =
-  | 'connecting'
-  | 'connectionFailed'
-  | 'connectionSucceeded'
-  | 'syncStart'
-  | 'syncProgress'
-  | 'syncEnded'
-  | 'syncFailed'
-
 type Events = (keyof ImEvents)[]
 
-const STATUSES: { [E in keyof ImEvents]?: IMSdkStatus } = {
-  connecting: 'connecting',
-  connectFailed: 'connectionFailed',
-  connectSuccess: 'connectionSucceeded',
-  syncStart: 'syncStart',
-  syncProgress: 'syncProgress',
-  syncFinish: 'syncEnded',
-  syncFailed: 'syncFailed',
-  storeFull: 'syncFailed',
+/** Whether this phone has all that the server has, or why not. */
+type Sync = 'running' | 'done' | 'failed'
+
+const SYNCS: { [E in keyof ImEvents]?: Sync } = {
+  connecting: 'running',
+  connectFailed: 'failed',
+  syncStart: 'running',
+  syncFinish: 'done',
+  syncFailed: 'failed',
+  storeFull: 'failed',
 }
 
 const REFUSALS: string[] = [
@@ -47,8 +39,7 @@ const REFUSALS: string[] = [
 /** The messaging session of the signed-in account. To hear what happens in it, use `imEngine.on`. */
 export class MessagingSession implements MessagingModule, Lifecycle {
   @observable accessor userID = ''
-  /** The present state of the connection and the sync. */
-  @observableRef accessor imSdkStatus: IMSdkStatus = 'connecting'
+  @observable accessor sync: Sync = 'running'
   @observable accessor unreadMsgCount = 0
   /** The phone has no room for new messages. They wait at the server. */
   @observable accessor isFull = false
@@ -69,7 +60,7 @@ export class MessagingSession implements MessagingModule, Lifecycle {
   private refusedToken = ''
 
   get isSettled() {
-    return ['connectionFailed', 'syncEnded', 'syncFailed'].includes(this.imSdkStatus)
+    return this.sync !== 'running'
   }
 
   get unhandledFriendApplicationCount() {
@@ -84,9 +75,9 @@ export class MessagingSession implements MessagingModule, Lifecycle {
     const { signal } = this.life
     const on = <E extends keyof ImEvents>(event: E, act: (value: ImEvents[E]) => void) =>
       imEngine.on(event, act, signal)
-    for (const event of Object.keys(STATUSES) as Events) {
+    for (const event of Object.keys(SYNCS) as Events) {
       on(event, () => {
-        this.imSdkStatus = STATUSES[event]!
+        this.sync = SYNCS[event]!
       })
     }
     on('connecting', () => this.onStoreOpen())

@@ -90,7 +90,7 @@ it('holds back what can wait until the messages have come; a guest waits for non
   await messaging.settled()
   await signInPhone('1001')
   await messaging.settled()
-  expect(find(MessagingSession).imSdkStatus).toBe('syncEnded')
+  expect(find(MessagingSession).sync).toBe('done')
 })
 
 it('folds groups behind one row that counts for all of them', async () => {

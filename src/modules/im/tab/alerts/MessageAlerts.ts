@@ -74,7 +74,7 @@ export class MessageAlerts implements Lifecycle {
       if (!reason) return
     }
     // During a sync it isn't known yet which messages are still unread.
-    if (this.im.imSdkStatus !== 'syncEnded') return
+    if (this.im.sync !== 'done') return
     if (lifecycle.isInFront) this.playMessageSound()
     else await notifications.show(notificationOf(message, conversation, reason))
   }
