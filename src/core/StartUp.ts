@@ -4,7 +4,7 @@ import { find } from '@/platform/registry'
 import { Dictionaries } from './dictionaries/Dictionaries'
 import { ServerParameters } from './parameters/ServerParameters'
 import { LoginSession } from './session/LoginSession'
-import { AppVersionService } from './version/AppVersionService'
+import { PublishedVersion } from './version/PublishedVersion'
 
 const READY_AT_LATEST_MS = 1000
 
@@ -19,13 +19,13 @@ export class StartUp {
   readonly settled: Promise<void>
 
   private readonly session = find(LoginSession)
-  private readonly version = find(AppVersionService)
+  private readonly version = find(PublishedVersion)
   private readonly dictionaries = find(Dictionaries)
   private readonly parameters = find(ServerParameters)
   private readonly life = new AbortController()
   /** The tasks of the start that haven't succeeded yet and aren't running. */
   private readonly missing = new Set([
-    () => this.version.checkForUpdates(),
+    () => this.version.load(),
     () => this.dictionaries.load(),
     () => this.parameters.loadAppWxConfig(),
     () => this.loadSpeakConfig(),

@@ -5,7 +5,7 @@ import { Messaging } from './messaging/Messaging'
 import { ServerParameters } from './parameters/ServerParameters'
 import { StartUp } from './StartUp'
 import { LoginSession } from './session/LoginSession'
-import { AppVersionService } from './version/AppVersionService'
+import { PublishedVersion } from './version/PublishedVersion'
 
 /** The services that live as long as the application, and as the account. Each begins when it is first looked up. */
 export function registerCore() {
@@ -13,7 +13,7 @@ export function registerCore() {
     LoginSession,
     Dictionaries,
     ServerParameters,
-    AppVersionService,
+    PublishedVersion,
     Messaging,
     StartUp,
   ]) {

@@ -8,13 +8,13 @@ import { settings } from '@/settings'
 import { appPackage } from '../../../server/world/appPackage'
 import { newestPackage } from '../../../server/world/version'
 import { AppUpdate } from './AppUpdate'
-import { AppVersionService } from './AppVersionService'
+import { PublishedVersion } from './PublishedVersion'
 
 const PACKAGE = '/storage/fen/app'
 
 beforeEach(async () => {
   vi.spyOn(console, 'warn').mockReturnValue()
-  await find(AppVersionService).checkForUpdates()
+  await find(PublishedVersion).load()
 })
 
 it('brings the newest package to the phone, also after it was cancelled or cut off', async () => {
@@ -52,8 +52,8 @@ it.each([
 })
 
 it('fetches nothing from elsewhere', async () => {
-  const service = find(AppVersionService)
-  service.appVersion = { ...service.appVersion!, downloadUrl: `${server.url}/media/samples/sea.jpg` }
+  const published = find(PublishedVersion)
+  published.record = { ...published.record!, downloadUrl: `${server.url}/media/samples/sea.jpg` }
   const update = new AppUpdate()
   await update.download()
   expect(update.state).toBe('failed')
@@ -66,8 +66,8 @@ it('fetches nothing over a connection that isn’t encrypted', async () => {
   vi.spyOn(settings, 'objectUrl').mockImplementation((...object) =>
     elsewhere(objectUrl.apply(settings, object)),
   )
-  const service = find(AppVersionService)
-  service.appVersion = { ...service.appVersion!, downloadUrl: elsewhere(service.appVersion!.downloadUrl!) }
+  const published = find(PublishedVersion)
+  published.record = { ...published.record!, downloadUrl: elsewhere(published.record!.downloadUrl!) }
   const update = new AppUpdate()
   await update.download()
   expect(update.state).toBe('failed')

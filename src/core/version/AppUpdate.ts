@@ -6,7 +6,7 @@ import { packageSigner } from '@/platform/opener/packageSigner'
 import { find } from '@/platform/registry'
 import { settings } from '@/settings'
 import { downloadObject } from '../storage/downloadObject'
-import { AppVersionService } from './AppVersionService'
+import { PublishedVersion } from './PublishedVersion'
 
 const problems: Partial<Record<OpenResult, string>> = {
   noApp: '没有可用的应用程序打开此文件',
@@ -34,7 +34,7 @@ export class AppUpdate {
     this.progress = 0
     this.state = 'downloading'
     try {
-      const file = await downloadObject(find(AppVersionService).appVersion?.downloadUrl ?? '', {
+      const file = await downloadObject(find(PublishedVersion).record?.downloadUrl ?? '', {
         signal: transfer.signal,
         onProgress: (received, total) => {
           if (total > 0) this.progress = received / total

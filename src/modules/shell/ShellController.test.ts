@@ -4,7 +4,7 @@ import { signIn } from '@tests/signIn'
 import { when } from '@tests/when'
 import { expect, it, vi } from 'vitest'
 import { StartUp } from '@/core/StartUp'
-import { AppVersionService } from '@/core/version/AppVersionService'
+import { PublishedVersion } from '@/core/version/PublishedVersion'
 import { nav } from '@/platform/navigation'
 import { preferences } from '@/platform/preferences/preferences'
 import { find } from '@/platform/registry'
@@ -26,7 +26,7 @@ it('asks on the tabs alone, and tells what is new as soon as it is known', async
   await when(() => nav.top!.kind === 'dialog')
   nav.back()
   expect(preferences.get('lastShownDialogVersion')).toBeUndefined()
-  await find(AppVersionService).checkForUpdates()
+  await find(PublishedVersion).load()
   // The user opens another page while the sheet's module is still loading.
   await pause(0)
   void nav.to('/login')

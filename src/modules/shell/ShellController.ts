@@ -3,7 +3,7 @@ import * as z from 'zod/mini'
 import { Messaging } from '@/core/messaging/Messaging'
 import { StartUp } from '@/core/StartUp'
 import { LoginSession } from '@/core/session/LoginSession'
-import { AppVersionService } from '@/core/version/AppVersionService'
+import { PublishedVersion } from '@/core/version/PublishedVersion'
 import { updateApp } from '@/core/version/updateApp'
 import { RealNamePromptDialog } from '@/design/dialog/RealNamePromptDialog'
 import { retries } from '@/design/refresh/retries'
@@ -26,7 +26,7 @@ export class ShellController {
 
   private readonly page = find(OpenPage)
   private readonly session = find(LoginSession)
-  private readonly version = find(AppVersionService)
+  private readonly version = find(PublishedVersion)
   private readonly messaging = find(Messaging)
   private readonly start = find(StartUp)
 
@@ -56,7 +56,7 @@ export class ShellController {
     const questions = [() => this.askForRealName()]
     // If the version is known already, its dialogs come first. Otherwise they come last, so that the other ones don't
     // wait for the network.
-    if (this.version.appVersion) questions.unshift(() => this.tellOfVersions())
+    if (this.version.record) questions.unshift(() => this.tellOfVersions())
     else questions.push(() => this.tellOfVersions())
     questions.push(() => this.inviteToDividend())
     for (const ask of questions) await ask()
@@ -106,14 +106,14 @@ export class ShellController {
   }
 
   private async tellOfVersions() {
-    await when(() => this.version.appVersion !== null)
+    await when(() => this.version.record !== null)
     await this.offerUpdate()
     await this.showReleaseNotes()
   }
 
   /** Offers a new version, but only if the server marks it as one that may ask at the start. */
   private async offerUpdate() {
-    if (this.version.updateType !== 0) return
+    if (!this.version.isOfferedAtStart) return
     await this.uncovered()
     await updateApp(() => this.uncovered())
   }
@@ -125,6 +125,6 @@ export class ShellController {
     if (!module) return
     await this.uncovered()
     preferences.set(LAST_SHOWN_VERSION, settings.appVersion)
-    await module.VersionPromptDialog.show(this.version.appVersion?.updateContent)
+    await module.VersionPromptDialog.show(this.version.record?.updateContent)
   }
 }

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { AppVersionService } from '@/core/version/AppVersionService'
+import { PublishedVersion } from '@/core/version/PublishedVersion'
 import { updateApp } from '@/core/version/updateApp'
 import { Card } from '@/design/form/Card'
 import { Cards } from '@/design/form/Cards'
@@ -11,13 +11,13 @@ import { settings } from '@/settings'
 import styles from './AboutUsPage.module.css'
 
 const AboutUsPage = observer(function AboutUsPage() {
-  const { hasNewVersion } = useController(AppVersionService)
+  const { isNewer } = useController(PublishedVersion)
   const entries = [
     {
       title: '隐私政策',
       open: () => nav.to('/common/markdown', { title: '隐私政策', key: 'privacy_policy' }),
     },
-    { title: '版本更新', value: hasNewVersion ? '有新版本' : '已是最新版本', open: () => updateApp() },
+    { title: '版本更新', value: isNewer ? '有新版本' : '已是最新版本', open: () => updateApp() },
     { title: '投诉', open: () => nav.to('/common/feedback') },
   ]
   return (

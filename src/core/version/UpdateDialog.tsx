@@ -5,16 +5,15 @@ import { GradientButton } from '@/design/button/GradientButton'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { appUpdate } from './AppUpdate'
-import { AppVersionService } from './AppVersionService'
-import styles from './UnifiedUpdateDialog.module.css'
+import { PublishedVersion } from './PublishedVersion'
+import styles from './UpdateDialog.module.css'
 
 /** Offers a newer version of the application, and follows it on its way to the phone. */
-export const UnifiedUpdateDialog = {
+export const UpdateDialog = {
   show: () =>
-    nav.show<void>(
-      (close) => <Dialog version={find(AppVersionService).appVersion!} onClose={() => close()} />,
-      { dismissible: false },
-    ),
+    nav.show<void>((close) => <Dialog version={find(PublishedVersion).record!} onClose={() => close()} />, {
+      dismissible: false,
+    }),
 }
 
 interface Props {
