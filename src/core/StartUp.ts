@@ -51,7 +51,7 @@ export class StartUp {
 
   private async run() {
     // Without a network too: what the device keeps of its user, his messages first of all, can be read there.
-    const restored = attempt(() => this.session.initLoginInfo()).then(() => this.show())
+    const restored = attempt(() => this.session.restore()).then(() => this.show())
     // The goods and the messages wait for a place in the line that the rest would take.
     await restored
     if (connectivity.isOnline) await Promise.all([...this.missing].map((task) => this.load(task)))
@@ -68,7 +68,7 @@ export class StartUp {
 
   /** Loads the rules of the speaking page for a guest. A signed-in user gets them with the login. */
   private async loadSpeakConfig() {
-    await this.session.initLoginInfo()
+    await this.session.restore()
     if (!this.session.isLoggedIn) await this.parameters.loadSpeakConfig()
   }
 }

@@ -21,7 +21,7 @@ registerCore()
 nav.configure({ routes, home: '/', admit: () => requireLogin({ waits: false }) })
 
 beforeEach(async () => {
-  await find(LoginSession).clearLoginInfo()
+  await find(LoginSession).signOut()
   preferences.clear()
   secureStore.clear()
   nav.restore([{ name: '/' }])

@@ -10,5 +10,5 @@ import { find } from '@/platform/registry'
 registerCore()
 Object.assign(globalThis, {
   RoomStay,
-  restoreLogin: () => find(LoginSession).initLoginInfo(),
+  restoreLogin: () => find(LoginSession).restore(),
 })

@@ -39,7 +39,7 @@ it('is one for each person, and there again after a sign-out', async () => {
   await cart.add(line('red'))
   expect([shown(cart), cart.count]).toEqual([['red×3', 'blue×1'], 4])
 
-  await find(LoginSession).clearLoginInfo()
+  await find(LoginSession).signOut()
   expect(find(Cart).count).toBe(0)
   await signIn('1002')
   await vi.waitUntil(() => find(Cart).revision)

@@ -103,8 +103,8 @@ export class LoginSession {
    * Restores the login that the device remembers. It fails if the network breaks off. The login is kept then, and
    * restored as soon as the network or the application is back; it is also tried again every five minutes.
    */
-  initLoginInfo(): Promise<void> {
-    this.restoring ??= this.restore().finally(() => {
+  restore(): Promise<void> {
+    this.restoring ??= this.restoreStored().finally(() => {
       this.restoring = null
     })
     return this.restoring
@@ -112,13 +112,12 @@ export class LoginSession {
 
   /** Whether somebody is signed in. A login that the device remembers may still be on its way: that is waited for. */
   async isRestored(): Promise<boolean> {
-    if (!this.isLoggedIn)
-      await Promise.race([pause(RESTORED_AT_LATEST_MS), this.initLoginInfo().catch(() => {})])
+    if (!this.isLoggedIn) await Promise.race([pause(RESTORED_AT_LATEST_MS), this.restore().catch(() => {})])
     return this.isLoggedIn
   }
 
   /** Completes a login with what the server gave for it. */
-  async setLoginInfo(info: LoginInfo) {
+  async signIn(info: LoginInfo) {
     await this.clearing
     const former = this.login
     const isNewcomer = !this.isLoggedIn
@@ -142,7 +141,7 @@ export class LoginSession {
   }
 
   /** Signs out on this device. `lead` opens what is shown from then on. */
-  async clearLoginInfo(lead?: () => void) {
+  async signOut(lead?: () => void) {
     await this.clearing
     await this.clear({ hasLeft: true, lead })
   }
@@ -193,7 +192,7 @@ export class LoginSession {
     await Promise.all([this.updateUserInfo(options), this.updateMemberInfo(options)])
   }
 
-  private async restore() {
+  private async restoreStored() {
     await this.clearing
     if (this.isLoggedIn) return
     const login = this.login ?? (await Login.stored())
@@ -320,7 +319,7 @@ export class LoginSession {
    * still on its way of the `former` user's isn't repeated in another one's name.
    */
   private async renewForGuest(former = ''): Promise<string | null> {
-    await this.initLoginInfo()
+    await this.restore()
     if (!this.isLoggedIn) void openLogin()
     return this.isLoggedIn && (!former || former === account.person) ? this.token : null
   }
@@ -329,7 +328,7 @@ export class LoginSession {
     if (!connectivity.isOnline) return
     try {
       if (this.isLoggedIn) await this.isTokenValid()
-      else await this.initLoginInfo()
+      else await this.restore()
     } catch (error) {
       console.warn('Restoring the login:', error)
     }

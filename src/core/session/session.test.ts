@@ -36,7 +36,7 @@ function start() {
 const close = () => running.splice(0).map((service) => service.onClose())
 
 async function signIn(session: LoginSession, phone = '13800000001') {
-  await session.setLoginInfo(await Apis.userLoginPassword({ phone, password: 'abc123' }))
+  await session.signIn(await Apis.userLoginPassword({ phone, password: 'abc123' }))
 }
 
 const requestsTo = (path: string) =>
@@ -50,7 +50,7 @@ beforeEach(() => {
   nav.restore([{ name: '/' }, { name: '/shopping_cart' }])
 })
 afterEach(async () => {
-  await find(LoginSession).clearLoginInfo()
+  await find(LoginSession).signOut()
   close()
   vi.useRealTimers()
   vi.restoreAllMocks()
@@ -152,7 +152,7 @@ it('keeps a login that the network has never let through', async () => {
   await startUp.settled
   expect(session.isLoggedIn).toBe(false)
   mend()
-  await session.initLoginInfo()
+  await session.restore()
   expect(session.userInfo?.id).toBe('1001')
 })
 
@@ -215,7 +215,7 @@ it('shows the tabs after a second, however slow the network is', async () => {
 it('shows nothing of the former user after a change of account', async () => {
   const { session } = start()
   await signIn(session)
-  await session.clearLoginInfo()
+  await session.signOut()
   await signIn(session, '13800000002')
   expect(session.userInfo?.id).toBe('1002')
   expect(session.memberInfo?.memberLevel).toBeNull()
@@ -240,7 +240,7 @@ it('lets no late answer to a former login disturb the one in force', async () =>
   await signIn(session)
   const release = server.switches.hold('/api/app/user/address/default')
   const late = Apis.userAddressDefault()
-  await session.clearLoginInfo()
+  await session.signOut()
   server.world.sessions.expire({ refreshTokens: true })
   await signIn(session, '13800000002')
   release()
@@ -324,7 +324,7 @@ it('leaves another person’s login and records alone, whatever becomes of its o
 it('repeats nothing that was on its way when its user signed out in the name of the next one', async () => {
   const { session } = start()
   await signIn(session)
-  await session.clearLoginInfo()
+  await session.signOut()
   server.world.sessions.endAllOf('1001')
   await otherTab.signIn('1002')
   await expect(Apis.userAddressAdd(address)).rejects.toMatchObject({ code: 401 })
@@ -336,9 +336,9 @@ it('signs out whom this tab shows, not who has signed in on another one', async 
   const { session } = start()
   await signIn(session)
   await otherTab.signIn('1002')
-  await session.clearLoginInfo()
+  await session.signOut()
   expect(await Login.stored()).not.toBe(null)
-  await session.initLoginInfo()
+  await session.restore()
   expect(session.userInfo?.id).toBe('1002')
 })
 
@@ -350,7 +350,7 @@ it('shows an order that stood open to its buyer alone', async () => {
   await expect(Apis.userInfoPerson()).rejects.toMatchObject({ code: 401 })
   await signIn(session, '13800000002')
   expect(openPages()).not.toContain('/order/detail')
-  await session.clearLoginInfo()
+  await session.signOut()
   await signIn(session)
   expect(openPages()).toContain('/order/detail')
 })
@@ -376,7 +376,7 @@ it('tells the others of login and refresh in their order, and goes on when one o
   await vi.waitFor(() => expect(heard).toContain('payment refresh'))
   session.subscribe(listener('late'))
   await vi.waitFor(() => expect(heard).toContain('late login true'))
-  await session.clearLoginInfo()
+  await session.signOut()
   expect(heard).toEqual(['payment login true', 'cart login true', 'payment refresh', 'late login true'])
 })
 
@@ -400,7 +400,7 @@ it('signs the user in to messaging as soon as its module is there', async () => 
   await vi.waitFor(() =>
     expect(login).toHaveBeenCalledWith({ userID: '1001', imToken: expect.stringMatching(/./) }),
   )
-  await session.clearLoginInfo()
+  await session.signOut()
   expect(messaging.unreadMsgCount).toBe(0)
 })
 
@@ -416,6 +416,6 @@ it('knows whether somebody is a member', async () => {
   for (const former of [{ expireTime: '2020-01-01T00:00:00' }, { memberLevel: null }, { memberLevelId: '0' }])
     expect(isMember(former)).toBe(false)
   isMember({})
-  await session.clearLoginInfo()
+  await session.signOut()
   expect(session.isMember).toBe(false)
 })

@@ -31,7 +31,7 @@ it('does nothing with it for whoever has signed in meanwhile', async () => {
   const use = vi.fn(async (_url: string) => {})
   const release = server.switches.hold('/storage')
   const upload = new PictureUpload(picture(), signal, use)
-  await find(LoginSession).clearLoginInfo()
+  await find(LoginSession).signOut()
   await signIn('1002')
   release()
   await when(() => upload.state !== 'sending')

@@ -25,7 +25,7 @@ const invitationOf = (inviterUserID: string, inviteeUserID: string, roomID = 'r1
   platformID: 2,
 })
 
-afterEach(() => find(LoginSession).clearLoginInfo())
+afterEach(() => find(LoginSession).signOut())
 
 /** Another person's phone, with what it hears and says about calls. */
 async function callPhone(userID: string) {

@@ -214,7 +214,7 @@ it('does not check out what can’t be bought alone', async () => {
 
 it('belongs to whoever is signed in, also while its page is open', async () => {
   const cart = await openCart(['手作粗陶马克杯', 2])
-  await session.clearLoginInfo()
+  await session.signOut()
   expect([cart.isLoggedIn, cart.venues, cart.pricedCart]).toEqual([false, [], null])
 
   await signIn('1004')

@@ -26,7 +26,7 @@ it('shows a guest the skills, and each user their own quota and conversations', 
     expect(home().recentSessions.value).toEqual(sessionsOf(person).map((sessionId) => ({ sessionId })))
     expect(home().quota.value).toEqual(server.world.agent.quotaOf(person))
   }
-  await find(LoginSession).clearLoginInfo()
+  await find(LoginSession).signOut()
   expect(home().quota.value).toBeNull()
 })
 

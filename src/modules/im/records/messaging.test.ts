@@ -48,7 +48,7 @@ beforeEach(async () => {
   await signIn('1001')
 })
 afterEach(async () => {
-  await session.clearLoginInfo()
+  await session.signOut()
   vi.restoreAllMocks()
 })
 
@@ -86,7 +86,7 @@ it('ends with a sign-out, and asks for nothing in the name of who leaves', async
 })
 
 it('holds back what can wait until the messages have come; a guest waits for none', async () => {
-  await session.clearLoginInfo()
+  await session.signOut()
   await messaging.settled()
   await signInPhone('1001')
   await messaging.settled()
@@ -159,7 +159,7 @@ it('opens chats over the tabs, and system notices not at all', async () => {
 })
 
 it('shows nothing of the former user to the next one', async () => {
-  await session.clearLoginInfo()
+  await session.signOut()
   expect([names(), conversations().foldedList, messaging.unreadMsgCount]).toEqual([[], [], 0])
   await signIn('1004')
   expect(names()).toEqual([])
@@ -170,9 +170,9 @@ it('shows nothing of the former user to the next one', async () => {
 
 it('shows the conversations before the server has said a word', async () => {
   const before = names()
-  await session.clearLoginInfo()
+  await session.signOut()
   const release = server.switches.hold('/api/ws')
-  void session.setLoginInfo(server.world.sessions.start('1001'))
+  void session.signIn(server.world.sessions.start('1001'))
   await when(() => names().length > 0)
   expect(names()).toEqual(before)
   release()

@@ -39,7 +39,7 @@ it('offers the first SKU in stock, to members at their price if it has one', asy
   expect([mug.selectedSku?.id, mug.price]).toEqual([skus[1]!.id, memberPrice])
   session.memberInfo = { ...session.memberInfo!, expireTime: '2026-01-01 00:00:00' }
   expect(mug.price).toEqual(regularPrice)
-  await session.clearLoginInfo()
+  await session.signOut()
   expect(mug.price).toEqual(regularPrice)
   await signIn('1002')
   expect(mug.price).toEqual(regularPrice)
@@ -89,7 +89,7 @@ it('has pages of their own for two products, each with the address that was pick
 })
 
 it('asks a guest to sign in for address and poster, and then knows the default address', async () => {
-  await session.clearLoginInfo()
+  await session.signOut()
   const mug = await openProduct('手作粗陶马克杯')
   for (const act of [() => mug.chooseAddress(), () => mug.showPoster()]) {
     void act()
@@ -115,6 +115,6 @@ it('knows the address as soon as the network is back', async () => {
 
 it('shows nobody the address of whoever was signed in before', async () => {
   const mug = await openProduct('手作粗陶马克杯')
-  await session.clearLoginInfo()
+  await session.signOut()
   expect(mug.delivery.value).toBeNull()
 })

@@ -52,7 +52,7 @@ it.each([
 })
 
 it('has a guest sign in first, and tap again', async () => {
-  await session.clearLoginInfo()
+  await session.signOut()
   const showing = PurchaseDialog.show(productOf('手作粗陶马克杯').id)
   await vi.waitUntil(() => nav.top!.name === '/login')
   nav.back(true)

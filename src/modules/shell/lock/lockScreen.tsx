@@ -26,5 +26,5 @@ export async function lockScreen() {
   if ((await closed) !== false) return
   preferences.remove(codeKey)
   preferences.remove(biometricKey)
-  await whileLoading(() => find(LoginSession).clearLoginInfo(), { look: showRing })
+  await whileLoading(() => find(LoginSession).signOut(), { look: showRing })
 }

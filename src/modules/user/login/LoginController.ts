@@ -48,7 +48,7 @@ export class LoginController {
     this.isLoggingIn = true
     try {
       const { phone, password, code } = this
-      await this.session.setLoginInfo(
+      await this.session.signIn(
         this.passwordLogin
           ? await Apis.userLoginPassword({ phone, password })
           : await Apis.userLoginPhone({ phone, smsCode: code.text }),
