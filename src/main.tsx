@@ -31,7 +31,7 @@ put(AppletPayment, {
 })
 
 void nav.preload('/')
-// The document shows the splash already: nothing takes its place before the same picture is here.
+// The document shows the splash already. React takes over only once it can draw the same, so that nothing flickers.
 void nav.top!.content!.load().then(() =>
   createRoot(document.getElementById('app')!).render(
     <>
@@ -47,7 +47,7 @@ const { settled } = find(StartUp)
 processScope.ready()
 find(Messaging).follow(async () => (await import('@/modules/im/tab/startMessaging')).startMessaging())
 if (import.meta.env.PROD) {
-  // What can't be fetched any more hasn't begun here.
+  // If this module can't be fetched, no call and no meeting has begun.
   bringMissingCode(() =>
     import('@/live/phoneLine').then(
       ({ phoneLine }) => phoneLine.busy,
@@ -59,7 +59,7 @@ if (import.meta.env.PROD) {
     .then(() => find(Messaging).settled())
     .then(() => when(() => nav.topPage?.name !== '/splash'))
     .then(keepVersion)
-    // The pages of a version that has been replaced are nowhere.
+    // If a newer version has taken its place, the servers don't have this one's pages any more.
     .then((isHere) => (isHere ? fetchAhead(() => import('@/platform/offline/fetchPages')) : undefined))
     .then((module) => module?.fetchPages())
     .catch((error) => console.warn('Fetching the pages ahead:', error))

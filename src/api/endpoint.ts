@@ -18,8 +18,8 @@ interface Row<Args, Data> extends Asks<Args> {
   /** The schema of the whole answer, for callers that need its message beside the data. */
   answer?: z.ZodMiniType<Data>
   /**
-   * The endpoint needs no login: no new token is fetched for it, and the server takes a user whose token has run out for
-   * a guest.
+   * The endpoint needs no login: no new token is fetched for it, and the server takes a user whose token has run out
+   * for a guest.
    */
   open?: true
   /** Covers the screen until the answer is there. A caller can change that with its own `loading`. */

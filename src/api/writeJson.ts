@@ -4,8 +4,8 @@ import { uuid } from '@/platform/device/uuid'
 const LONG = `${uuid()}:`
 
 /**
- * The counterpart of `readJson`: a bigint becomes a number with all its digits. `change` may give another value for each
- * that isn't one.
+ * The counterpart of `readJson`: a bigint becomes a number with all its digits. `change` may give another value for
+ * each that isn't one.
  */
 export function writeJson(value: unknown, change = (one: unknown) => one): string {
   const text = JSON.stringify(value, (_, one) => (typeof one === 'bigint' ? `${LONG}${one}` : change(one)))

@@ -50,9 +50,9 @@ export class StartUp {
   }
 
   private async run() {
-    // Without a network too: what the device keeps of its user, his messages first of all, can be read there.
+    // Without a network too: messages above all, which the device keeps, can be read then.
     const restored = attempt(() => this.session.restore()).then(() => this.show())
-    // The goods and the messages wait for a place in the line that the rest would take.
+    // Browsers send only some requests at a time. The first products and messages go before what nobody waits for.
     await restored
     if (connectivity.isOnline) await Promise.all([...this.missing].map((task) => this.load(task)))
   }

@@ -9,7 +9,7 @@ export const biometrics = {
     return (await credentials?.isUserVerifyingPlatformAuthenticatorAvailable()) ?? false
   },
 
-  /** Answers whether the phone has recognised its owner. Answers false too if he has declined. */
+  /** Answers whether the phone has recognised its owner; false too if they have declined. */
   async authenticate(): Promise<boolean> {
     try {
       const known = preferences.get<string>(KEY)

@@ -1,6 +1,6 @@
 /**
- * A view as a PNG picture, as it stands on the screen; null when it can't be drawn, also for want of a picture in it
- * that its server doesn't hand out to others. `width` in pixels; three for each of the view's without it.
+ * A view as a PNG picture, as it stands on the screen; null if it can't be drawn, or if a picture in it can't be read.
+ * `width` is in pixels; without it the picture is three times as wide as the view.
  */
 export async function capture(view: HTMLElement, width?: number): Promise<Blob | null> {
   try {
@@ -25,7 +25,7 @@ export async function capture(view: HTMLElement, width?: number): Promise<Blob |
   }
 }
 
-/** The copy that the browser has kept for showing a picture may lack its server's leave to read it. */
+/** The browser may have a copy of the picture that was loaded to show it only: pages can't read that one. */
 async function readPicture(url: string): Promise<string> {
   const answer = await fetch(url).catch(() => fetch(url, { cache: 'reload' }))
   if (!answer.ok) throw new Error(`No picture: ${answer.status}`)
@@ -35,7 +35,7 @@ async function readPicture(url: string): Promise<string> {
   return reader.result as string
 }
 
-/** The browser names another `display` for a text of so many lines than the one that ends it in "…". */
+/** A text that ends in "…" after some lines needs this `display`; the browser computes another one for it. */
 function keepClamp(node: Node) {
   if (node instanceof HTMLElement && node.style.webkitLineClamp) node.style.display = '-webkit-box'
 }

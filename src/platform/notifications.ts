@@ -5,7 +5,7 @@ interface Content {
   body: string
 }
 
-/** What the phone shows while the application isn't in front. A tap on one brings the application there. */
+/** What the phone shows while the application isn't in front. A tap on a notification brings the application back. */
 export const notifications = {
   /** Shows a notification. Does nothing if the user hasn't allowed them. */
   async show({ title, ...options }: Content) {

@@ -1,6 +1,6 @@
 /**
- * Talks to the browser's other tabs. Firefox refuses this where it refuses all site data: then one talks to nobody, and the
- * page works all the same.
+ * Opens a channel to the browser's other tabs. Firefox has none if it refuses all site data: then the channel leads to
+ * nobody, and the page works all the same.
  */
 export function openTabChannel(name: string): BroadcastChannel | MessagePort {
   try {

@@ -39,7 +39,7 @@ const joinMethod = z._default(z.enum(['search', 'qrcode']), 'search')
 export const routes = {
   // The shell
   '/splash': route(() => import('../modules/shell/SplashPage'), { transition: 'none' }),
-  /** `isAutoLogin`: the user first has to enter his unlock code, if he has one. */
+  /** `isAutoLogin`: the user first has to enter their unlock code, if they have one. */
   '/': route<{ isAutoLogin?: boolean } | void>(
     async () => {
       // The home tab is part of the first screen. Loading it now also requests its first products.
@@ -412,7 +412,7 @@ export const routes = {
   '/group_list': messagingRoute(() => import('../modules/im/groups/group_list/GroupListPage'), {
     address: nothing,
   }),
-  /** `defaultCheckedList` are the people who couldn't be removed in the picker, among them the user himself. */
+  /** `defaultCheckedList` are the people who couldn't be removed in the picker, among them the user. */
   '/create_group': messagingRoute<{
     checkedList: SelectedContact[]
     defaultCheckedList: SelectedContact[]

@@ -14,7 +14,7 @@ import { PointsMovement } from '../records/user/PointsMovement'
 import { Region } from '../records/user/Region'
 import { UserAddress } from '../records/user/UserAddress'
 
-/** Whether it went well: without a word it did. */
+/** Whether it was done; a server that doesn't say has done it. */
 const unlessDenied = filled(z.boolean(), true)
 
 // Base services and application

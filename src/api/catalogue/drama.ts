@@ -42,7 +42,7 @@ export const dramaInfoDramaView = get('/app/drama/info/dramaView', {
   cache: false,
   query: of<{ dramaId: string; dramaItemId: string }>(),
 })
-/** What the user has watched, newest first; each drama with the episode that he is at. */
+/** What the user has watched, newest first; each drama with the episode where they are. */
 export const dramaInfoDramaViewList = post('/app/drama/info/dramaViewList', {
   loading: true,
   body: of<{ page: number; size: number }>(),

@@ -20,7 +20,9 @@ export const meetingUpdateStatus = get('/app/meeting/updateStatus', {
   query: of<{ id: string; status: 1 | 3 }>(),
 })
 export const meetingInfo = get('/app/meeting/info', { query: of<{ id: string }>(), data: NewMeeting })
-/** Whether one may enter it: without a password (""), as who was invited, or with this one, which is then remembered. */
+/**
+ * Whether one may enter it: without a password (""), as who was invited, or with this one, which is then remembered.
+ */
 export const meetingAdmit = post('/app/meeting/admit', {
   body: of<{ id: string; password: string }>(),
   data: z.boolean(),

@@ -23,7 +23,7 @@ export const imGetFriendApplyList = get('/app/im/getFriendApplyList', {
   cache: false,
   query: of<{ pageNumber: number; showNumber: number }>(),
 })
-/** … and those that he has sent. */
+/** … and those that they have sent. */
 export const imGetSelfFriendApplyList = get('/app/im/getSelfFriendApplyList', {
   cache: false,
   query: of<{ pageNumber: number; showNumber: number }>(),

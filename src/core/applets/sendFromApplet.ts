@@ -13,7 +13,7 @@ interface Card {
   sentText: string
 }
 
-/** Has the user choose somebody in the chat and sends him a card. Answers whether it was sent. */
+/** Has the user choose a chat and sends a card there. Answers whether it was sent. */
 export async function sendFromApplet(card: Card): Promise<boolean> {
   const { pageTitle, onlyFriends, data, description, sentText } = card
   // The picker must not lie under the mini-program.

@@ -107,8 +107,8 @@ export class Cart {
   }
 
   /**
-   * As many pieces leave the cart as were paid, as far as they are ticked there. Several pages hear of the same payment,
-   * some of them after a reload: each order counts once.
+   * As many pieces leave the cart as were paid, as far as they are ticked there. Several pages hear of the same
+   * payment, some of them after a reload: each order counts once.
    */
   removePaid(orders: PaidOrder[]) {
     const known = preferences.get<string[]>(TAKEN_OUT) ?? []

@@ -12,7 +12,7 @@ const Carts = jsonOf(z.object({ [KEY]: listOf(KeptCart) }))
  */
 const turns = new Turns()
 
-/** The carts of everybody who has used this device. They stay when their owners sign out. */
+/** The carts of all users of this device. They stay when their owners sign out. */
 export const deviceCarts = {
   read: (userId: string): Promise<KeptLine[]> =>
     turns.take(async () => {

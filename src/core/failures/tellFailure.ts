@@ -1,8 +1,8 @@
 import { toast } from '@/design/overlay/feedback'
 
 /**
- * Says what has failed, and why: `await Apis.meetingAdd(plan, { quiet: true }).catch(tellFailure('创建会议失败'))`. Whoever
- * waits for it gets the failure all the same.
+ * Says what has failed, and why, and lets the failure go on to the caller:
+ * `await Apis.meetingAdd(plan, { quiet: true }).catch(tellFailure('创建会议失败'))`.
  */
 export const tellFailure =
   (what: string) =>

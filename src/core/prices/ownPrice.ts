@@ -1,7 +1,7 @@
 import { find } from '@/platform/registry'
 import { LoginSession } from '../session/LoginSession'
 
-/** What the person who looks at it pays for something that costs members less, and whether that is the member price. */
+/** What the user pays for a product, and whether that is the member price. */
 export function ownPrice(price: number | null, memberPrice: number | null) {
   const { isMember } = find(LoginSession)
   const regular = price ?? memberPrice ?? 0

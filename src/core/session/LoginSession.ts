@@ -18,7 +18,7 @@ import { openLogin } from './openLogin'
 import { type UserRecords, userRecords } from './userRecords'
 
 const CHECK_EVERY_MS = 300_000
-/** How long the start waits for new tokens. After that the user sees what the device has stored about him. */
+/** How long the start waits for new tokens. After that the user sees their records as the device keeps them. */
 const RENEWED_AT_LATEST_MS = 700
 /** How long a page that needs an account waits for a login that is being restored. */
 const RESTORED_AT_LATEST_MS = 3000
@@ -35,7 +35,7 @@ interface SessionListener {
 }
 
 interface Departure {
-  /** He has signed out himself: none of his pages waits for him. */
+  /** Whether the user has signed out. After a login that ended by itself their pages wait for them. */
   hasLeft: boolean
   lead?: () => void
 }
@@ -58,8 +58,8 @@ export class LoginSession {
   }
 
   /**
-   * Whether members' prices and rights are his. The record may be days old, and the membership over since; one whose end
-   * can't be read goes on.
+   * Whether the user has members' prices and rights. Their record may be days old, and the membership over since; one
+   * whose end can't be read goes on.
    */
   @computed get isMember(): boolean {
     const { isLoggedIn, memberInfo } = this
@@ -116,7 +116,7 @@ export class LoginSession {
     return this.isLoggedIn
   }
 
-  /** Completes a login with what the server gave for it. */
+  /** Signs somebody in with what the server answered to their password or code. */
   async signIn(info: LoginInfo) {
     await this.clearing
     const former = this.login
@@ -147,8 +147,8 @@ export class LoginSession {
   }
 
   /**
-   * The login has ended by itself: what the user had open waits behind the login page, or behind the pages of whoever has
-   * signed in on this device since, in another tab.
+   * The login has ended by itself: what the user had open waits behind the login page, or behind the pages of whoever
+   * has signed in on this device since, in another tab.
    */
   async onLoginOver() {
     await this.clear({ hasLeft: false })
@@ -170,7 +170,7 @@ export class LoginSession {
     if (this.login) await this.renewFor(this.login, token)
   }
 
-  /** Asks anew after the user has changed something about himself, or may have done so on another phone. */
+  /** Loads the user's record again after they have changed it, or may have done so on another phone. */
   async updateUserInfo(options?: CallOptions) {
     const { login } = this
     const userInfo = await Apis.userInfoPerson(options)
@@ -213,7 +213,7 @@ export class LoginSession {
     if (isRenewed) void this.reload(login)
   }
 
-  /** With old tokens the user still reads what the device keeps of him; the first answer of the server renews them. */
+  /** With old tokens the user still reads what the device keeps; the first request that is refused renews them. */
   private async renewAtStart(login: Login) {
     const renewing = login.renew()
     if (!userRecords.readCopy(login.person)) return renewing
@@ -282,15 +282,17 @@ export class LoginSession {
     return this.clearing
   }
 
-  /** The device first: whoever loads the page anew as soon as it shows him signed out mustn't be signed in again. */
+  /**
+   * The device forgets first: a reload right after the page has shown nobody signed in mustn't bring the login back.
+   */
   private async forget({ hasLeft, lead }: Departure) {
     const { person } = account
     const { login } = this
     this.login = null
-    // What his pages still send fails without a word about signing in.
+    // What the user's pages still send fails, and opens no login page.
     Http.changeAuth(null)
     if (login || hasLeft) userRecords.removeCopy(login?.person)
-    // Who signs out before the device's login has come through means that one.
+    // Signing out before the login was restored ends the one that the device remembers.
     const kept = login ?? (hasLeft ? await Login.stored() : null)
     await kept?.end()
     Http.changeAuth(null, () => this.renewForGuest(person))
@@ -308,15 +310,15 @@ export class LoginSession {
     } catch (error) {
       if (!(error instanceof LoginOver)) throw error
       if (login === this.login) void this.onLoginOver()
-      // Whoever hears that he was refused finds nobody signed in any more, and asks no further.
+      // By the time the request fails nobody is signed in any more, so its caller asks no further.
       await this.clearing
       return null
     }
   }
 
   /**
-   * A request without a login was refused. The device may remember one that the network has kept away so far. What was
-   * still on its way of the `former` user's isn't repeated in another one's name.
+   * A request without a login was refused. The device may remember a login that couldn't be restored so far for want of
+   * a network. A request that the `former` user's pages had sent isn't repeated in another user's name.
    */
   private async renewForGuest(former = ''): Promise<string | null> {
     await this.restore()

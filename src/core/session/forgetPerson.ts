@@ -4,8 +4,8 @@ import { imEngine } from '@/platform/im_engine'
 import { preferences } from '@/platform/preferences/preferences'
 
 /**
- * Removes what this phone keeps of somebody whose account is gone: messages, drafts, and the copies of files. Copies don't
- * say whose they are; others who use this phone get theirs again from the server.
+ * Removes what this phone keeps of somebody whose account is gone: messages, drafts and copies of files. Nothing says
+ * whose a copy is, so those of others who use this phone go too. They come again from the server.
  */
 export async function forgetPerson(userID: string) {
   preferences.removeAll(`${userID}_`)

@@ -15,7 +15,7 @@ export async function requireLogin({ waits = true }: Options = {}): Promise<bool
 }
 
 /**
- * Does what needs an account. A guest gets the login page instead, and is back where he was after it. Pages of the
+ * Does what needs an account. A guest gets the login page instead, and is back here after it. Pages of the
  * user's own need no such guard: the route table says that they are.
  */
 export async function ifSignedIn(act: () => unknown) {

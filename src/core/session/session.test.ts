@@ -115,7 +115,7 @@ it.each([
   ],
   ['five minutes have passed', () => {}, () => void vi.advanceTimersByTime(300_000)],
 ])(
-  'shows its user to a phone that can’t renew his login, and tries again when %s',
+  'shows the user’s records where the login can’t be renewed, and tries again when %s',
   async (_, leave, comeBack) => {
     await signIn(start().session)
     vi.useFakeTimers({ toFake: ['Date', 'setInterval'] })
@@ -286,7 +286,7 @@ it.each([
   expect(openPages()).toEqual(['/', '/shopping_cart'])
 })
 
-it('goes on where the same person has signed in anew on another tab, and ends where he has signed out', async () => {
+it('goes on where the same person has signed in anew on another tab, and ends where they have signed out', async () => {
   const { session } = start()
   await signIn(session)
   server.world.sessions.endAllOf('1001')

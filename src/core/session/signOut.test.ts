@@ -23,7 +23,7 @@ it('never brings to light what the last page covered', async () => {
   expect(nav.stack.map(({ name }) => name)).toEqual(['/'])
 })
 
-it('shows the start page once the device has forgotten him', async () => {
+it('shows the start page once the device has forgotten the login', async () => {
   await signIn()
   void nav.to('/user/setting')
   const isOut = signOut()
@@ -32,7 +32,7 @@ it('shows the start page once the device has forgotten him', async () => {
   await isOut
 })
 
-it('leaves nothing of him on the phone, and ends what he was speaking in', async () => {
+it('leaves nothing of the user on the phone, and ends their call and meeting', async () => {
   await signInPhone()
   const call = find(Calls).begin('1002', 'audio')
   const { room } = await scriptedMeeting()

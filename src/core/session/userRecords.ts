@@ -10,7 +10,7 @@ export interface UserRecords {
 }
 
 /**
- * The current user's records, and the copies that show him at the next start before the server has answered. The device
+ * The current user's records, and the copies that show at the next start before the server has answered. The device
  * keeps one person's: those of whoever signed in last, in whichever tab.
  */
 export const userRecords = {

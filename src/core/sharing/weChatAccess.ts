@@ -21,7 +21,7 @@ export const weChatAccess = {
     const config = find(ServerParameters).appWxConfig
     const corpId = config?.CORP_ID ?? settings.weChatCorpId
     const url = config?.WECHAT_CUSTOMER_SERVICE_URL ?? settings.weChatServiceUrl
-    // Mini-programs know this message, also beside a success.
+    // Mini-programs expect this message even with a success.
     return { success: await weChat.openCustomerServiceChat(corpId, url), message: '微信客服打开失败' }
   },
 

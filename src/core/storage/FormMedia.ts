@@ -31,7 +31,7 @@ export class FormMedia {
     if (page.keep(this, Kept)) void this.restore()
     void removeOld()
     page.signal.addEventListener('abort', () => {
-      // When the login has run out, the same person finds the form again as he left it.
+      // When the login has run out, the same person finds the form again as they left it.
       if (this.session.token) void remove(this.paths)
     })
   }

@@ -4,8 +4,8 @@ import { account } from '@/platform/registry'
 import { uploadByContent } from './uploadObject'
 
 /**
- * A picture that the user has chosen, on its way to the server. It shows from the first moment, and stays for another try
- * when it fails. `PictureUploadView` draws it.
+ * A picture that the user has chosen, on its way to the server. It shows from the first moment, and stays for another
+ * try when it fails. `PictureUploadView` draws it.
  */
 export class PictureUpload {
   @observable accessor state: 'sending' | 'sent' | 'failed' = 'sending'

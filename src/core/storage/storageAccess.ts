@@ -11,7 +11,7 @@ const UploadSts = z.object({
   SecurityToken: z.string(),
 })
 
-/** The way into the operator's object storage: its addresses, and a key that is valid for a short time. */
+/** Asks for the operator's object storage: its addresses, and credentials that are valid for a short time. */
 export async function storageAccess(options: CallOptions) {
   const sts = z.parse(UploadSts, await Apis.baseCommUploadSts(options))
   return {

@@ -12,21 +12,21 @@ const RELOAD_EVERY_MS = 60_000
 const RELOADED = 'reloadedAt'
 
 /**
- * A page or a dialog that was opened may lack its code: the network has failed, or the servers have a newer version while
- * this one hasn't been kept yet. Then a whole version is fetched, and what is on the screen asks again. What still fails
- * comes only with another document, since most browsers never ask again for a module that hasn't arrived once. The pages that
- * stood open come back by themselves, and whoever `isTalking` in a meeting or a call goes back into it.
+ * A page or a dialog that was opened may lack its code: the network has failed, or the servers have a newer version and
+ * the phone hasn't kept this one yet. Then a whole version is fetched, and what is on the screen asks again. If that
+ * fails too, only a reload helps: most browsers never ask again for a module that has failed once. After it the open
+ * pages come back by themselves, and who `isTalking` in a meeting or a call goes back into it.
  */
 export function bringMissingCode(isTalking: () => Promise<boolean>) {
   let isBusy = false
   addEventListener('vite:preloadError', async ({ payload }) => {
-    // Whoever has asked for the module hears of the failure only after this event.
+    // The caller of `import` hears of the failure only after this event.
     await pause(0)
     if (isBusy || !isMissed(payload)) return
     isBusy = true
     try {
       if (await opensAnew()) await reload(isTalking)
-      // Whoever has left the page meanwhile isn't disturbed: nobody asks again then.
+      // Nothing happens if the user has left the page meanwhile: then nobody asks again.
       else setTimeout(() => retries.tell(), (await keepNewestVersion()) ? 0 : AGAIN_MS)
     } catch (error) {
       console.warn('Bringing what is missing:', error)

@@ -3,11 +3,11 @@ import { fetchAhead } from '@/platform/offline/fetchAhead'
 import { find } from '@/platform/registry'
 import { PublishedVersion } from './PublishedVersion'
 
-/** Offers a newer version of the application where there is one, as soon as the screen is `free` for it. */
+/** Offers a newer version of the application if there is one. `free` waits until nothing else is on the screen. */
 export async function updateApp(free?: () => Promise<void>) {
   if (!find(PublishedVersion).isNewer) return toast('已经是最新版本')
   const load = () => import('./UpdateDialog')
-  // Whoever is only offered it misses nothing.
+  // At the start nobody has asked for it, so a dialog that can't be fetched isn't missed.
   const module = await (free ? fetchAhead(load) : load())
   await free?.()
   await module?.UpdateDialog.show()

@@ -10,7 +10,7 @@ interface Props {
   size?: number
 }
 
-/** A product's price in a list, as it is for the person who looks at it. */
+/** What the user pays for a product in a list. */
 export const OwnPrice = observer(function OwnPrice({ price, memberPrice, size }: Props) {
   const { amount, isMemberPrice } = ownPrice(price, memberPrice)
   return (

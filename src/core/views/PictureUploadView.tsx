@@ -9,8 +9,8 @@ interface Props {
 }
 
 /**
- * A chosen picture over the box around it, which stays tappable to choose another. A ring turns while it is on its way, and
- * what failed offers another try.
+ * A chosen picture that fills the box around it. A ring turns while the picture is on its way; if it fails there is a
+ * button to try again.
  */
 export const PictureUploadView = observer(function PictureUploadView({ of: upload, className }: Props) {
   return (

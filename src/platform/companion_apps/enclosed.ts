@@ -3,8 +3,8 @@
  * leads elsewhere, nothing opens. What the page inside and the one outside say to each other is passed on, and nobody
  * else's word is.
  *
- * The browser puts an error in place of a page that a link has led out. Then the first page opens again, but only after a
- * tap: a page that leaves by itself would do so again and again.
+ * The browser puts an error in place of a page that a link has led out. Then the first page opens again, but only after
+ * a tap: a page that leaves by itself would do so again and again.
  */
 export const enclosed = (address: string, folder: string) => `<!doctype html>
 <meta http-equiv="Content-Security-Policy" content="frame-src ${attribute(folder.replace(/[;,]/g, encodeURIComponent))}">

@@ -14,7 +14,7 @@ export interface CropOptions {
 
 const CropView = lazy(() => import('./CropView'))
 
-/** Lets the person choose a part of a picture. Answers undefined if he leaves without choosing. */
+/** Lets the user choose a part of a picture. Answers undefined if they leave without choosing. */
 export function cropPicture(file: File, options: CropOptions = {}): Promise<File | undefined> {
   return nav.show<File>(
     (close) => (

@@ -52,8 +52,9 @@ class StoredFiles {
   }
 
   /**
-   * Removes the oldest copies until no more than so many bytes are left. Answers whether there were any to remove. It goes by
-   * their paths, which have their time and size: bytes that a page has touched keep their room until it forgets them.
+   * Removes the oldest copies until no more than so many bytes are left. Answers whether there were any to remove.
+   * Their paths have their time and size, so that no file is read: the browser would keep the room of one that a page
+   * has read.
    */
   async dropCopies(bytesLeft = 0): Promise<boolean> {
     const newestFirst = (await this.list(COPIES)).reverse()

@@ -7,8 +7,8 @@ interface Options {
 }
 
 /**
- * Sends a file and resolves to the server's answer, whatever its status. `fetch` can't do it: it doesn't tell how much it
- * has sent.
+ * Sends a file and resolves to the server's answer, whatever its status. `fetch` can't do it: it doesn't tell how much
+ * it has sent.
  */
 export const uploadFile = (url: string, file: Blob, { method, headers, signal, onProgress }: Options) =>
   new Promise<{ status: number; text: string }>((resolve, reject) => {

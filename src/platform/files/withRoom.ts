@@ -2,15 +2,15 @@ import { isWantOfRoom } from '../state/isWantOfRoom'
 import { pause } from '../time/pause'
 import { storedFiles } from './storedFiles'
 
-/** Browsers give the room of what was removed back a moment later: so long it may take, and so often it is tried. */
+/** After a file was removed, browsers free its room within this time. */
 const FREED_MS = 3000
 const TRY_EVERY_MS = 200
 
 let droppedAt = Number.NEGATIVE_INFINITY
 
 /**
- * Writes into one of the phone's databases. Where there is no room, the copies of files that lie on a server give way, and
- * it is written again.
+ * Writes into one of the phone's databases. If there is no room, copies of files that lie on a server are removed, and
+ * it writes again.
  */
 export async function withRoom<T>(write: () => Promise<T>): Promise<T> {
   for (;;) {

@@ -1,6 +1,6 @@
 /**
- * Keeps the browser from scrolling while a finger pulls a list down at its top. Firefox and Safari need it: they know no
- * directions in `touch-action`, and ask once instead, as the finger begins to move.
+ * Keeps the browser from scrolling while a finger pulls a list down at its top. Firefox and Safari need it: they know
+ * no directions in `touch-action`, and ask once instead, as the finger begins to move.
  */
 export function claimPulls(scroller: HTMLElement, signal: AbortSignal) {
   let start: Touch | undefined

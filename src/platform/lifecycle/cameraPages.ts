@@ -1,8 +1,8 @@
 import { Occupation } from '../state/Occupation'
 
 /**
- * Whether a page films, to take a picture or to find a code. Many phones open one camera at a time: whatever else uses it
- * lets go of it meanwhile, as it does in the background.
+ * Whether a page uses the camera, to take a picture or to find a code. Many phones open one camera at a time: a call or
+ * a meeting lets go of it meanwhile, as it does in the background.
  */
 class CameraPages extends Occupation {
   /** Resolves when the camera can be opened; it is the page's until `signal` ends. */

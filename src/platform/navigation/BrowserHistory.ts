@@ -8,11 +8,16 @@ interface Placed {
   key: string
 }
 
-/** What a history entry remembers. An overlay or question, or a page whose arguments can't be written down, is `lost`. */
+/**
+ * What a history entry remembers. An overlay or question, or a page whose arguments can't be written down, is `lost`.
+ */
 interface Mark extends SavedPage {
   id: string
   lost?: boolean
-  /** What may change while the page is covered. Only the current history entry can be written to: it has it of all. */
+  /**
+   * What may change while a page is covered. Only the current history entry can be written to, so it has this of all
+   * pages.
+   */
   current?: { kept: Record<string, Kept | undefined>; waiting: WaitingPage[] }
 }
 

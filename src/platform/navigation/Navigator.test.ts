@@ -160,7 +160,7 @@ describe('a page of the user’s own', () => {
   })
   afterEach(() => account.change(''))
 
-  it('opens for nobody who isn’t signed in, and for a tap that was faster than his login', async () => {
+  it('opens for nobody who isn’t signed in, and for a tap while the login is being restored', async () => {
     await nav.to('/address')
     expect(names()).toEqual(['/'])
     let restore = (_isIn: boolean) => {}
@@ -176,7 +176,7 @@ describe('a page of the user’s own', () => {
     expect(admit).toHaveBeenCalledTimes(3)
   })
 
-  it('closes with a login that ends by itself, and comes back for its user alone, as he left it', () => {
+  it('closes with a login that ends by itself, and comes back for its user alone, as they left it', () => {
     signIn('ming')
     nav.to('/address', { id: '1' })
     nav.to('/cart')

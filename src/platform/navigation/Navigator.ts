@@ -17,8 +17,8 @@ interface NavigatorOptions {
   /** The page at the bottom; closing the last page leads there. */
   home: string
   /**
-   * Runs when a guest opens a page that belongs to a user: has him sign in. Answers true if he was signed in after
-   * all, because his login was still being restored.
+   * Runs when a guest opens a page that belongs to a user: opens the login page. Answers true if somebody was signed in
+   * after all, because their login was still being restored.
    */
   admit?: () => Promise<boolean>
 }
@@ -41,7 +41,7 @@ interface OverlayOptions {
 }
 
 /** Whether a page may be shown: it belongs to the signed-in user, or to nobody. */
-const isHis = ({ person }: { person: string }) => !person || person === account.person
+const isOwn = ({ person }: { person: string }) => !person || person === account.person
 
 /** The stack of pages, dialogs and sheets. The browser's history and the screen follow it. */
 export class Navigator {
@@ -127,18 +127,21 @@ export class Navigator {
     else runInAction(() => this.closeFrom(base + 1))
   }
 
-  /** The login ends, and with it the pages of the user's own. They wait for him unless he `hasLeft` himself. */
+  /**
+   * The login ends, and the user's own pages close. They wait for the same user, unless that one `hasLeft` by signing
+   * out.
+   */
   closePersonal({ hasLeft }: { hasLeft: boolean }) {
     const others = this.waiting.filter(({ person }) => person !== account.person)
     this.waiting = hasLeft ? others : [...others, ...this.personalPages()]
     for (const entry of this.stack) if (entry.route?.isPersonal) entry.close()
   }
 
-  /** Somebody has signed in: what waits for him stands again where it stood, and no dialog of another one is left. */
+  /** Somebody has signed in: what waits for them stands again where it stood, and no dialog of another user is left. */
   reopenPersonal() {
     this.closeForeignDialogs()
-    const pages = this.waiting.filter(isHis)
-    this.waiting = this.waiting.filter((page) => !isHis(page))
+    const pages = this.waiting.filter(isOwn)
+    this.waiting = this.waiting.filter((page) => !isOwn(page))
     for (const { below, ...page } of pages) {
       const entry = this.written(page)
       if (!entry) continue
@@ -154,14 +157,17 @@ export class Navigator {
    * Closes the dialogs of a person who isn't signed in any more. They vanish at once, so that nobody else sees them.
    */
   closeForeignDialogs() {
-    const others = this.stack.filter((entry) => entry.kind !== 'page' && !isHis(entry))
+    const others = this.stack.filter((entry) => entry.kind !== 'page' && !isOwn(entry))
     runInAction(() => {
       for (const entry of others) entry.close()
       this.drawn = this.drawn.filter((entry) => !others.includes(entry))
     })
   }
 
-  /** Opens a page whose name and arguments came as text from outside. Answers whether there is such a page: one with an `address`. */
+  /**
+   * Opens a page whose name and arguments came as text from outside. Answers whether it may be opened: it needs an
+   * `address`.
+   */
   openByText(name: string, params: Record<string, unknown>): boolean {
     const route = this.find(name)
     if (!route?.address) return false
@@ -208,7 +214,7 @@ export class Navigator {
     return this.add(entry) as Promise<Result | undefined>
   }
 
-  /** The stack at start or after a reload, without transitions. Pages of a person who isn't signed in wait for him. */
+  /** The stack at start or after a reload, without transitions. Pages of a user who isn't signed in wait for them. */
   restore(pages: SavedPage[], others: WaitingPage[] = []) {
     const open: OpenPage[] = []
     const waiting: WaitingPage[] = []

@@ -126,8 +126,8 @@ export class OpenPage {
   }
 
   /**
-   * Closes the page after a wait, without a tap. Whoever presses the back key just then means this page: while it leaves
-   * the screen the key closes no other one.
+   * Closes the page after a wait, without a tap. Whoever presses the back key just then means this page: while it
+   * leaves the screen the key closes no other one.
    */
   closeItself(result?: unknown) {
     this.takesBack = true
@@ -153,8 +153,8 @@ export class OpenPage {
   }
 
   /**
-   * Does something with what a page opened over this one answers. A page that answers after a reload is heard too, which
-   * nobody who waits for `nav.to` is.
+   * Does something with what a page opened over this one answers. A page that answers after a reload is heard too,
+   * which nobody who waits for `nav.to` is.
    */
   onAnswer<N extends RouteName>(name: N, act: (answer: RouteResult<N> & {}) => unknown) {
     this.answers.set(name, act)

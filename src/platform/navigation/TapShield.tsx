@@ -15,14 +15,14 @@ let shield: HTMLElement | null = null
 let tappedAt = Number.NEGATIVE_INFINITY
 
 /**
- * To call when something has been brought up or set free: if a tap did it, the second tap of a double tap doesn't reach
- * it. What stood there before that tap isn't concerned, nor is what appears later.
+ * Call it when something new can be tapped: if a tap has just brought it up, the second tap of a double tap doesn't
+ * reach it.
  */
 export const holdOffSecondTap = () => holdOff(tappedAt + DOUBLE_TAP_MS - performance.now())
 
 /**
- * To call when something has come up after a while, where a tap would set it off that is meant for what was there before:
- * whoever has become impatient meanwhile taps once more where his finger was.
+ * Call it when something has come up after a wait: the user may have become impatient, and tap once more in the same
+ * place at that moment.
  */
 export const holdOffHastyTap = () => holdOff(DOUBLE_TAP_MS)
 
@@ -32,9 +32,9 @@ function holdOff(ms: number, more: PropertyIndexedKeyframes = {}) {
 }
 
 /**
- * Whoever taps on and on in one place taps at what was there before. Answers whether a tap is such a one, at a button that
- * came up meanwhile and costs money or lets others hear the user. Only the moments of the taps count: a busy phone hears of
- * several at once, when the button's own wait is over.
+ * Finds taps that belong to a series in one place, but hit a button that came up during that series and costs money or
+ * opens the microphone. Only the moments of the taps count: a busy phone hears of several at once, when the button's
+ * own wait is over.
  */
 function watchHaste(signal: AbortSignal) {
   const shownAt = new WeakMap<EventTarget, number>()
@@ -55,7 +55,10 @@ function watchHaste(signal: AbortSignal) {
   }
 }
 
-/** Lies over all pages, dialogs and sheets, and takes taps only around the last one while a second is held off, or all as what covered them goes. */
+/**
+ * Lies over all pages, dialogs and sheets. While it holds taps off, it takes those around the last tap; after something
+ * that covered the whole screen has gone, it takes all.
+ */
 export function TapShield() {
   const element = useRef<HTMLDivElement>(null)
   useEffect(() => {

@@ -9,7 +9,7 @@ import type { Route, RouteArgs, RouteName } from './routes'
 interface FloatOptions {
   /** The view disappears when this signal aborts. */
   signal: AbortSignal
-  /** Draws the view above dialogs and sheets too, as an incoming call must be. */
+  /** Draws the view above dialogs and sheets too, as for an incoming call. */
   aboveDialogs?: boolean
   /** Runs when the phone's back key is pressed while the view is there. */
   onBack?: () => void

@@ -1,7 +1,9 @@
 import { useEffect, useEffectEvent } from 'react'
 import { nav } from './Navigator'
 
-/** While `isHeld`, the back key runs `onBack` in place of closing the page, dialog or sheet in which the view stands. */
+/**
+ * While `isHeld`, the back key runs `onBack` in place of closing the page, dialog or sheet in which the view stands.
+ */
 export function useHeldBack(onBack: () => void, isHeld = true) {
   const act = useEffectEvent(onBack)
   useEffect(() => {

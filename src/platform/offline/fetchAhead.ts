@@ -13,5 +13,5 @@ export async function fetchAhead<Module>(fetch: () => Promise<Module>): Promise<
   }
 }
 
-/** Whether the module was asked for that has failed with this error. */
+/** Whether somebody needs the module that failed with this error: it wasn't only fetched ahead. */
 export const isMissed = (failure: Error) => !unmissed.has(failure)

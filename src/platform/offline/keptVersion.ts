@@ -25,8 +25,8 @@ export async function keepVersion(): Promise<boolean> {
 }
 
 /**
- * Has the worker fetch the newest version and keep it. Answers whether it is whole: some of its files may have yet to reach
- * the server, or one of several servers.
+ * Has the worker fetch the newest version and keep it. Answers whether it is whole: some of its files may have yet to
+ * reach the server, or one of several servers.
  */
 export async function keepNewestVersion(): Promise<boolean> {
   const answer = await askWorker().catch((error) => {

@@ -8,8 +8,8 @@ const MAGIC = 'APK Sig Block 42'
 const SIGNATURES = 0x7109871a
 
 /**
- * Who has signed an Android package: the SHA-256 of his certificate. Undefined for what isn't one. Whether the signature
- * fits the package is for the phone to check when it installs it.
+ * The SHA-256 of the certificate with which an Android package was signed; undefined for any other file. The phone
+ * itself checks whether the signature fits, when it installs the package.
  */
 export async function packageSigner(file: Blob): Promise<string | undefined> {
   try {
@@ -25,7 +25,7 @@ export async function packageSigner(file: Blob): Promise<string | undefined> {
   }
 }
 
-/** The way to the first certificate: the first signer, the second part of what he has signed, its first certificate. */
+/** The way to the certificate: the signers, the first one, what was signed, the certificates in it, the first one. */
 const WAY = [0, 0, 0, 1, 0]
 
 /** The block is a row of entries, each with its length and what it is. */

@@ -6,8 +6,8 @@ const RETRY_MS = 2000
 const AMPLE_MS = 6000
 
 /**
- * Plays a film from the network, and goes on by itself from where it stood after the network was gone. Only what can't be
- * played at all has `failed`.
+ * Plays a film from the network, and goes on by itself from where it stood after the network was gone. Only what can't
+ * be played at all has `failed`.
  */
 export class FilmPlayer extends VideoPlayer {
   /** True if the user has paused the film. A film that is loading, or that has come to its end, isn't paused. */

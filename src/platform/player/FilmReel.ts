@@ -14,8 +14,8 @@ const EMPTY_AFTER_MS = 500
 const COVERS = 3
 
 /**
- * Films that lie one after another, as in a feed: the one in view plays, the next and the one before stand ready at their
- * beginning. Three players serve them all in turn: phones can decode few films at a time.
+ * Films that lie one after another, as in a feed: the one in view plays, the next and the one before stand ready at
+ * their beginning. Three players serve them all in turn: phones can decode few films at a time.
  */
 export class FilmReel {
   /** The players of the film in view and of its neighbours, by the films' ids. */
@@ -30,7 +30,7 @@ export class FilmReel {
   /** The place at which the film in view goes on when the user looks at it again. */
   private leftAtMs = 0
 
-  /** While nobody watches, nothing sounds and nothing loads; afterwards the film in view stands where it stood, paused. */
+  /** While nobody watches, nothing plays and nothing loads. Afterwards the film in view is paused where it was. */
   constructor(
     private readonly isWatched: () => boolean,
     signal: AbortSignal,

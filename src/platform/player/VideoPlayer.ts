@@ -2,7 +2,9 @@ import { computed, observable } from 'mobx'
 import { playable } from './playable'
 import { SoundPlayer } from './SoundPlayer'
 
-/** A player with a picture. `VideoSurface` shows it; it may be loaded before and moved to another page while it plays. */
+/**
+ * A player with a picture. `VideoSurface` shows it; it may be loaded before and moved to another page while it plays.
+ */
 export class VideoPlayer extends SoundPlayer {
   /** The picture's width; 0 until it is known. */
   @observable accessor width = 0

@@ -3,14 +3,17 @@ import { isSafari } from '../device/isSafari'
 const makers = { audio: () => new Audio(), video: () => document.createElement('video') }
 type Kind = keyof typeof makers
 
-/** So many may begin before the next tap: a ring and the sound of a message, and the three films of a reel. */
+/**
+ * How many elements may be needed before the next tap: for a ring and a message's sound, and for a reel's three films.
+ */
 const WANTED: Record<Kind, number> = { audio: 2, video: 3 }
 const spare: Record<Kind, HTMLMediaElement[]> = { audio: [], video: [] }
 /** No tap has come since these were made. */
 const locked = new Set<HTMLMediaElement>()
 
-// Safari lets an element sound only within five seconds after a tap, unless a tap has changed that element: then for good.
-// So each tap changes those that are there, and some more. Elsewhere one tap anywhere is enough for all of them.
+// In Safari an element may begin to sound only within five seconds after a tap, unless a tap has changed that very
+// element: then it always may. So each tap changes all elements that are there, and makes some more. In other browsers
+// one tap is enough for all elements.
 if (isSafari()) addEventListener('click', unlock, { capture: true })
 
 function unlock() {

@@ -35,7 +35,7 @@ export class Recording {
     running.add(recording)
     try {
       await recording.listen()
-      // Loaded while the person speaks, so that it is there when he has finished.
+      // Loaded while the person speaks, so that it is there at the end.
       loadWriter().catch(() => {})
       return recording
     } catch (error) {

@@ -3,8 +3,8 @@ import { Scope, type Type } from './Scope'
 
 /**
  * The life of the signed-in account, between the pages' and the process's. What is registered here is made anew for
- * each person, nobody included, and ends when he signs out or another one signs in. Whoever lives longer than that, as
- * the tabs do, looks it up each time (`get cart() { return find(Cart) }`); views and reactions hear of the change.
+ * each person, nobody included, and ends when they sign out or somebody else signs in. Whoever lives longer than that,
+ * as the tabs do, looks it up each time (`get cart() { return find(Cart) }`); views and reactions hear of the change.
  */
 export class Account extends Scope {
   /** The id of who is signed in; "" for nobody. */

@@ -18,7 +18,9 @@ interface Registration {
   state: 'waiting' | 'making' | 'made'
 }
 
-/** The objects of one life: a page's, the account's or the process's. What it doesn't hold is looked up in its parent. */
+/**
+ * The objects of one life: a page's, the account's or the process's. What it doesn't hold is looked up in its parent.
+ */
 export class Scope {
   /** The scope in which an object is being made at the moment. */
   static current: Scope | null = null

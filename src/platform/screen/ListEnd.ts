@@ -1,7 +1,7 @@
 /** Rows have fractions of a pixel as heights, so the end of a list is never reached exactly. */
 export const TOLERANCE_PX = 2
 
-/** The newest end of a list that grows there: who stays at it is kept at it, who looks up is left alone. */
+/** The end at which a list grows. It tells whether the user is there, and scrolls there. */
 export class ListEnd {
   /** The list's scroll position and size at the last event. */
   private before: Place

@@ -1,6 +1,6 @@
 import { rest } from '../gestures/rest'
 
-/** They stay read as long as somebody holds them. */
+/** Browsers forget a picture that nobody refers to. */
 const held: HTMLImageElement[] = []
 
 /** Drawings that a page shows all at once are read before, while nothing moves: each takes a slow phone 10 ms. */

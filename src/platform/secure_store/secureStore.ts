@@ -27,11 +27,11 @@ const overflow = {
 }
 
 /**
- * The store for tokens and other secrets. Values lie in the browser's database, encrypted with a key that the
- * browser holds and never gives out. Where that isn't to be had (plain http from another machine has no encryption,
- * storage may be full or refused) the values last as long as the page, rather than lie about in the clear or fail. While
- * the database can't be read, which happens on phones that come back to the application, a value is what this page has
- * seen of it last.
+ * The store for tokens and other secrets. Values lie in the browser's database, encrypted with a key that the browser
+ * holds and never gives out. Where that isn't to be had (plain http from another machine has no encryption, storage may
+ * be full or refused) the values last as long as the page, rather than lie about in the clear or fail. While the
+ * database can't be read, which happens on phones that come back to the application, a value is what this page has seen
+ * of it last.
  */
 class SecureStore {
   /** What the database has yet to take: values, and null for what is to be removed. */

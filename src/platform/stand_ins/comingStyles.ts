@@ -1,7 +1,7 @@
 /**
- * While a style sheet is on its way, Safari doesn't draw what is new on the page, and says that it has no size: a list took
- * its rows for 0 px high, and stayed empty. But the sheets of pages that are fetched ahead concern nothing on the screen.
- * One for printers holds up nothing, so they come as such.
+ * While a style sheet is being loaded, Safari doesn't draw new elements and says that they have no size: a list would
+ * take its rows for 0 px high and stay empty. Style sheets for printers hold up nothing. So all sheets are loaded as
+ * such, and apply to the screen once they are here.
  */
 const { head } = document
 

@@ -1,8 +1,8 @@
 import { isSafari } from '../device/isSafari'
 
 /**
- * Safari before 26.2 and Firefox before 147 lack the Navigation API, and that Safari doesn't say either when something has
- * come to rest. No iPhone makes room for its keyboard. They alone fetch what stands in for it.
+ * Fetches what a browser lacks. Safari before 26.2 and Firefox before 147 have no Navigation API, that Safari has no
+ * `scrollend` either, and no iPhone makes room for its keyboard.
  */
 export async function fetchStandIns() {
   try {

@@ -2,7 +2,9 @@ import { LEAST_HEIGHT_PX, seenHeight } from '../screen/softKeyboard'
 
 const { body, documentElement: page } = document
 
-/** iPhones lay the keyboard over the page and push it up. It stays where it is instead, and gets the room above. */
+/**
+ * iPhones lay the keyboard over the page and push the page up. It stays in place instead, as high as the room above.
+ */
 function makeRoom() {
   const height = seenHeight()
   const isCovered = page.clientHeight - height >= LEAST_HEIGHT_PX

@@ -1,7 +1,8 @@
 /**
- * Safari freezes a page that is left for another address, such as that of a payment, and keeps it for the way back. What
- * the page was reading or storing just then would never end, and the next page of the application would wait for that. So
- * it ends here. Whoever comes back starts anew, as in other browsers, which don't freeze a page that has a connection.
+ * When the user leaves for another address, such as that of a payment, Safari freezes the page and keeps it for the way
+ * back. A database transaction that runs just then would never end, and block the database for the next page of the
+ * application. So they are aborted here. On the way back the page is loaded anew, as it is in other browsers: those
+ * don't freeze a page that has an open connection.
  */
 const running = new Set<IDBTransaction>()
 const { prototype } = IDBDatabase
@@ -17,7 +18,7 @@ prototype.transaction = function (...args) {
 
 addEventListener('pagehide', ({ persisted }) => {
   if (!persisted) return
-  // Some write only when they hear that nobody sees them any more, which is after this.
+  // Other listeners store something when the page is hidden, which they hear after this.
   prototype.transaction = () => {
     throw new DOMException('The page is being left', 'InvalidStateError')
   }

@@ -1,4 +1,4 @@
-/** What open pages tell each other of things that belong to the user, such as his orders. */
+/** What open pages tell each other of things that belong to the user, such as their orders. */
 export class News<Told extends unknown[]> {
   private readonly listeners = new Set<(...news: Told) => void>()
 

@@ -1,9 +1,9 @@
 import { tracksUntil } from './tracksUntil'
 
 /**
- * A picture of what the phone's screen shows. It runs until `signal` ends, or until the user ends it in the system's own
- * bar. Fails if they refuse it, and where the browser can't, as on phones so far. Call it at the tap itself: browsers
- * ask for one.
+ * A picture of what the phone's screen shows. It runs until `signal` ends, or until the user ends it in the system's
+ * own bar. Fails if they refuse it, and where the browser can't, as on phones so far. Call it at the tap itself:
+ * browsers ask for one.
  */
 export async function openScreen(
   video: MediaTrackConstraints,

@@ -1,6 +1,6 @@
 /**
- * The tracks of a stream that the person has allowed. They stop when `signal` aborts, or at once if it has aborted
- * while he was being asked.
+ * The tracks of a stream that the user has allowed. They stop when `signal` aborts, or at once if it has aborted while
+ * the user was being asked.
  */
 export function tracksUntil(signal: AbortSignal, stream: MediaStream): MediaStreamTrack[] {
   const tracks = stream.getTracks()

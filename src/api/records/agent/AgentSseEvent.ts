@@ -25,7 +25,7 @@ const fields = z.object({
   toolIsError: orNull(z.boolean()),
   error: textOrNull,
   sessionId: textOrNull,
-  /** Of a tool that waits for leave. */
+  /** Of a tool that waits for the user's permission. */
   requestId: textOrNull,
   planContent: partOf(AgentTaskPlan),
   stepId: numberOrNull,

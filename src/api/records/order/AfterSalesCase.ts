@@ -42,7 +42,7 @@ const Case = z.object({
   orderNo: id,
   /** REFUND, RETURN_REFUND, or empty until the buyer has chosen. */
   type: text,
-  /** The code of an `CaseReason`. */
+  /** The code of a `CaseReason`. */
   reason: text,
   status: z.catch(filled(RefundStatus, 'WAIT_FOR_BUSINESS_APPROVED'), 'UNKNOWN'),
   createTime: time,

@@ -4,7 +4,7 @@ import { id, listOf, text } from '../atoms'
 const Privilege = z.object({ rightIcon: text, privilegeName: text, illustrate: text })
 export type Privilege = z.infer<typeof Privilege>
 
-/** The user as a member, and what his level gives him. */
+/** The user as a member, with the rights of their level. */
 export const MemberRights = z.object({
   nickName: text,
   avatarUrl: text,
