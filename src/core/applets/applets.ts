@@ -12,7 +12,7 @@ import { weChatAccess } from '../sharing/weChatAccess'
 import { AppletPayment } from './AppletPayment'
 import { sendFromApplet } from './sendFromApplet'
 
-const StoreConfig = z.object({ sdkKey: z.string(), sdkSecret: z.string(), apiServer: z.string() })
+const StoreConfig = z.object({ apiServer: z.string() })
 
 /** What a gift and a red envelope hand over. */
 const Gift = z.catch(
@@ -31,18 +31,18 @@ let started: Promise<void> | null = null
 
 /** The application's one way to mini-programs. */
 export const applets = {
-  openApplet: (appId: string, path?: string, query?: string) =>
+  open: (appId: string, path?: string, query?: string) =>
     run(() => miniPrograms.open({ appId, path, query })),
 
   /** Opens a mini-program from its beginning, even if it is running already. */
-  async reopenApplet(appId: string, query?: string) {
+  async reopen(appId: string, query?: string) {
     miniPrograms.close(appId)
     await pause(CLOSING_MS)
-    await applets.openApplet(appId, undefined, query)
+    await applets.open(appId, undefined, query)
   },
 
   /** Opens the mini-program that a scanned code names, in place of all that run. */
-  async qrcodeOpenApplet(text: string) {
+  async openByCode(text: string) {
     miniPrograms.closeAll()
     await pause(CLOSING_MS)
     await run(() => miniPrograms.openByQrCode(text))
@@ -68,11 +68,11 @@ async function run(open: () => void) {
 }
 
 async function start() {
-  const { sdkKey, sdkSecret, apiServer } = await loadParameter('APP_MINI_PROGRAM_CONFIG', StoreConfig)
-  miniPrograms.start({ server: apiServer, key: sdkKey, secret: sdkSecret })
-  miniPrograms.registerExtensionApi('payment', (request) => find(AppletPayment).miniPay(request))
-  miniPrograms.registerExtensionApi('contactCustomerService', () => weChatAccess.openCustomerServiceChat())
-  miniPrograms.registerExtensionApi('transferToFriend', async (params) => {
+  const { apiServer } = await loadParameter('APP_MINI_PROGRAM_CONFIG', StoreConfig)
+  miniPrograms.start(apiServer)
+  miniPrograms.offer('payment', (request) => find(AppletPayment).miniPay(request))
+  miniPrograms.offer('contactCustomerService', () => weChatAccess.openCustomerServiceChat())
+  miniPrograms.offer('transferToFriend', async (params) => {
     const { imageUrl, id } = z.parse(Gift, params)
     return sent({
       pageTitle: '选择转赠好友',
@@ -88,7 +88,7 @@ async function start() {
       sentText: '转赠消息已发送',
     })
   })
-  miniPrograms.registerExtensionApi('redEnvelope', async (params) => {
+  miniPrograms.offer('redEnvelope', async (params) => {
     const { imageUrl, shareCode } = z.parse(Gift, params)
     return sent({
       pageTitle: '选择发红包好友',

@@ -25,11 +25,11 @@ export const weChatAccess = {
     return { success: await weChat.openCustomerServiceChat(corpId, url), message: '微信客服打开失败' }
   },
 
-  shareTimelineImage: (picture: Blob) => share({ kind: 'picture', picture }, 'moments'),
+  sharePictureToMoments: (picture: Blob) => share({ kind: 'picture', picture }, 'moments'),
 
-  shareSessionImage: (picture: Blob) => share({ kind: 'picture', picture }, 'chat'),
+  sharePictureToChat: (picture: Blob) => share({ kind: 'picture', picture }, 'chat'),
 
-  shareSessionVideo: (name: string) => share({ kind: 'page', ...dramaInvitation(name) }, 'chat'),
+  shareDrama: (name: string) => share({ kind: 'page', ...dramaInvitation(name) }, 'chat'),
 }
 
 async function share(...what: Parameters<typeof weChat.share>) {

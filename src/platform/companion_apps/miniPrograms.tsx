@@ -4,15 +4,8 @@ import { nav, type OpenPage } from '../navigation'
 import type { AppletInfo } from './AppletInfo'
 import { MiniProgramView } from './MiniProgramView'
 
-/** Where mini-programs are published, and our key there. */
-interface MiniProgramStore {
-  server: string
-  key: string
-  secret: string
-}
-
-/** An operation of ours that a mini-program can call. */
-type Api = (params: unknown) => Promise<object>
+/** Something that a mini-program can have the application do. */
+type Operation = (params: unknown) => Promise<object>
 
 /** What the container asks the application. */
 interface AppletHandler {
@@ -40,11 +33,12 @@ class MiniPrograms {
   /** The store's address, which ends with a slash. */
   private store?: URL
   private handler?: AppletHandler
-  private readonly apis = new Map<string, Api>()
+  private readonly operations = new Map<string, Operation>()
   /** The mini-programs that are open, the latest last. */
   private running: { appId: string; entry: OpenPage }[] = []
 
-  start({ server }: MiniProgramStore) {
+  /** `server`: where mini-programs are published. */
+  start(server: string) {
     const store = new URL(server, settings.companionUrl)
     if (!/^https?:$/.test(store.protocol)) throw new Error(`No mini-programs at ${store.protocol}`)
     store.pathname = `${store.pathname.replace(/\/$/, '')}/`
@@ -55,8 +49,8 @@ class MiniPrograms {
     this.handler = handler
   }
 
-  registerExtensionApi(name: string, api: Api) {
-    this.apis.set(name, api)
+  offer(name: string, operation: Operation) {
+    this.operations.set(name, operation)
   }
 
   get current(): string | undefined {
@@ -124,9 +118,9 @@ class MiniPrograms {
   private run(name: string, params: unknown) {
     if (name === 'getUserInfo') return this.handler?.getUserInfo()
     if (name === 'getPhoneNumber') return this.handler?.getPhoneNumber()
-    const api = this.apis.get(name)
-    if (!api) throw new Error('There is no such operation')
-    return api(params)
+    const operation = this.operations.get(name)
+    if (!operation) throw new Error('There is no such operation')
+    return operation(params)
   }
 }
 

@@ -22,8 +22,8 @@ interface Action {
 
 const ACTIONS: Action[] = [
   { label: '分享海报', icon: Download, color: '#ffa000', send: Poster.share, isLast: true },
-  { label: '微信', icon: MessageCircle, color: '#04cf64', send: weChatAccess.shareSessionImage },
-  { label: '朋友圈', icon: Aperture, color: '#7ed321', send: weChatAccess.shareTimelineImage },
+  { label: '微信', icon: MessageCircle, color: '#04cf64', send: weChatAccess.sharePictureToChat },
+  { label: '朋友圈', icon: Aperture, color: '#7ed321', send: weChatAccess.sharePictureToMoments },
 ]
 
 /** Shows a picture that recommends a drama. Its QR code opens the application. */

@@ -24,7 +24,7 @@ const WAYS: Way[] = [
     label: '微信',
     icon: MessageCircle,
     color: '#04cf64',
-    share: ({ title }) => weChatAccess.shareSessionVideo(title),
+    share: ({ title }) => weChatAccess.shareDrama(title),
     isRepeatable: true,
   },
   { label: '朋友圈', icon: Circle, color: '#7ed321', share: () => toast('暂不支持分享到朋友圈') },

@@ -35,7 +35,7 @@ it.each([
 })
 
 it('leads to the pool only whoever follows the invitation', async () => {
-  const open = vi.spyOn(applets, 'reopenApplet').mockResolvedValue()
+  const open = vi.spyOn(applets, 'reopen').mockResolvedValue()
   server.world.parameters.ACTIVITY_INVITATION_DIVIDEND_RECEIVE_CONFIG = [
     { startTime: at(-1), endTime: at(1) },
   ]

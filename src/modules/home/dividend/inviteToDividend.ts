@@ -36,5 +36,5 @@ async function loadWindows() {
 async function invite() {
   if (!(await InvitationDividendReceiveDialog.show())) return
   const { appId } = await loadParameter('APP_DIV_POOL_BANNER', DividendPool)
-  await applets.reopenApplet(appId)
+  await applets.reopen(appId)
 }

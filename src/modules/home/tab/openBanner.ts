@@ -16,6 +16,6 @@ async function follow({ title, linkType, linkUrl, extraParams }: HomeBanner) {
     nav.openByText(linkUrl, extraParams)
   } else if (linkType === MINI_PROGRAM && linkUrl && extraParams.appId) {
     const { applets } = await import('@/core/applets/applets')
-    await applets.openApplet(String(extraParams.appId), linkUrl, String(extraParams.query ?? ''))
+    await applets.open(String(extraParams.appId), linkUrl, String(extraParams.query ?? ''))
   }
 }

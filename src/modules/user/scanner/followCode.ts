@@ -24,9 +24,9 @@ async function open(target: CodeTarget, scanner: OpenPage) {
     nav.off(scanner, '/user_profile_panel', { userID, nickname, faceURL })
   } else {
     scanner.close()
-    if ('link' in target) return applets.qrcodeOpenApplet(target.link)
+    if ('link' in target) return applets.openByCode(target.link)
     // The code comes from outside, so the characters are encoded that could add other parameters to the query.
     const shareCode = target.shareCode.replace(/[%&#]/g, encodeURIComponent)
-    await applets.reopenApplet(target.appId, `shareCode=${shareCode}&type=qrCode`)
+    await applets.reopen(target.appId, `shareCode=${shareCode}&type=qrCode`)
   }
 }

@@ -27,5 +27,5 @@ export const PoolBanner = observer(function PoolBanner() {
 /** Loads the code for mini-programs only at the first tap, since the tabs don't need it. */
 async function open(appId: string) {
   const { applets } = await import('@/core/applets/applets')
-  await applets.reopenApplet(appId)
+  await applets.reopen(appId)
 }

@@ -120,5 +120,5 @@ export function tapAppletShare(message: Message) {
 /** The code for mini-programs is loaded only when one is opened. */
 async function openApplet(appId: string, path: string, query?: string) {
   const { applets } = await import('@/core/applets/applets')
-  await applets.openApplet(appId, path, query)
+  await applets.open(appId, path, query)
 }
