@@ -1,6 +1,6 @@
 import { Apis } from '@/api/Apis'
 import { connectivity } from '@/platform/connectivity/connectivity'
-import { device } from '@/platform/device/device'
+import { deviceInfo } from '@/platform/device/deviceInfo'
 import { uuid } from '@/platform/device/uuid'
 import { preferences } from '@/platform/preferences/preferences'
 import { push } from '@/platform/push'
@@ -9,8 +9,8 @@ import { settings } from '@/settings'
 
 /** Tells the operator on which device the user signed in. */
 export async function reportDevice(userId: string) {
-  const [{ osType, osVersion, brand, model }, deviceId, cid] = await Promise.all([
-    device.info(),
+  const [{ osType, osVersion, model }, deviceId, cid] = await Promise.all([
+    deviceInfo(),
     deviceIdOf(),
     push.clientId(),
   ])
@@ -20,7 +20,8 @@ export async function reportDevice(userId: string) {
       deviceId,
       deviceModel: model,
       cid,
-      deviceBrand: brand,
+      // No browser tells it.
+      deviceBrand: '',
       osType,
       osVersion,
       appVersion: settings.appVersion,

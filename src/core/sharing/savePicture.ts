@@ -1,5 +1,5 @@
 import { toast } from '@/design/overlay/feedback'
-import { saveToPhone } from '@/platform/saver'
+import { saveToPhone } from '@/platform/saveToPhone'
 
 /** Saves a picture to the phone and says how it went. */
 export async function savePicture(picture: Blob, name: string) {

@@ -1,4 +1,4 @@
-import { isWantOfRoom } from '../state/isWantOfRoom'
+import { isOutOfRoom } from '../state/isOutOfRoom'
 import { pause } from '../time/pause'
 import { storedFiles } from './storedFiles'
 
@@ -17,7 +17,7 @@ export async function withRoom<T>(write: () => Promise<T>): Promise<T> {
     try {
       return await write()
     } catch (error) {
-      if (!isWantOfRoom(error)) throw error
+      if (!isOutOfRoom(error)) throw error
       if (await storedFiles.dropCopies().catch(() => false)) droppedAt = performance.now()
       if (performance.now() - droppedAt > FREED_MS) throw error
       await pause(TRY_EVERY_MS)

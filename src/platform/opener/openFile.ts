@@ -1,5 +1,5 @@
 import { standsAlone } from '../device/standsAlone'
-import { saveToPhone } from '../saver'
+import { saveToPhone } from '../saveToPhone'
 
 export type OpenResult = 'done' | 'noApp' | 'denied' | 'notFound'
 

@@ -1,7 +1,7 @@
 import { get, promisifyRequest, update } from 'idb-keyval'
 import { withRoom } from '../files/withRoom'
 import { preferences } from '../preferences/preferences'
-import { isWantOfRoom } from '../state/isWantOfRoom'
+import { isOutOfRoom } from '../state/isOutOfRoom'
 import { steadyStore } from '../state/steadyStore'
 
 /** The name under which the store's own key lies. No caller may use it for a value. */
@@ -106,7 +106,7 @@ class SecureStore {
       await withRoom(write)
       for (const [key] of values) overflow.remove(key)
     } catch (error) {
-      if (!isWantOfRoom(error)) throw error
+      if (!isOutOfRoom(error)) throw error
       for (const [key, value] of values) {
         if (value) overflow.set(key, value)
         else overflow.remove(key)

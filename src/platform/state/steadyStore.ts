@@ -1,5 +1,5 @@
 import { createStore, type UseStore } from 'idb-keyval'
-import { isWantOfRoom } from './isWantOfRoom'
+import { isOutOfRoom } from './isOutOfRoom'
 
 /**
  * A table of the browser's database. Phones cut the connection to it now and then, above all in the background: what
@@ -10,7 +10,7 @@ export function steadyStore(name: string, table: string): UseStore {
   return (mode, work) =>
     store(mode, work).catch((error) => {
       // A second try would find no more room than the first.
-      if (isWantOfRoom(error)) throw error
+      if (isOutOfRoom(error)) throw error
       store = createStore(name, table)
       return store(mode, work)
     })

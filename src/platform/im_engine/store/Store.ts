@@ -1,5 +1,5 @@
 import { withRoom } from '../../files/withRoom'
-import { isWantOfRoom } from '../../state/isWantOfRoom'
+import { isOutOfRoom } from '../../state/isOutOfRoom'
 import { ErrorCode } from '../codes'
 import { ImError } from '../ImError'
 import { Transaction } from './Transaction'
@@ -142,4 +142,4 @@ const connectTo = (factory: IDBFactory, name: string) =>
   })
 
 const storeError = (error: unknown) =>
-  new ImError(isWantOfRoom(error) ? ErrorCode.full : ErrorCode.store, String(error))
+  new ImError(isOutOfRoom(error) ? ErrorCode.full : ErrorCode.store, String(error))

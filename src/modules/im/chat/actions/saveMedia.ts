@@ -4,7 +4,7 @@ import { whileLoading } from '@/design/overlay/whileLoading'
 import { download, endingOf } from '@/platform/files'
 import { ContentType } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
-import { saveToPhone } from '@/platform/saver'
+import { saveToPhone } from '@/platform/saveToPhone'
 
 const KINDS = {
   [ContentType.picture]: { name: '图片', urlOf: ({ pictureElem }: Message) => pictureElem?.bigPicture.url },

@@ -2,7 +2,7 @@ import { toast } from '@/design/overlay/feedback'
 import { whileLoading } from '@/design/overlay/whileLoading'
 import { StrRes } from '@/design/strings/StrRes'
 import { download } from '@/platform/files'
-import { saveToPhone } from '@/platform/saver'
+import { saveToPhone } from '@/platform/saveToPhone'
 
 /** Saves a picture or video to the phone and tells the user whether that worked. `source` is a file or an address. */
 export async function saveToGallery(source: File | string, status?: string) {

@@ -1,5 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest'
-import { saveToPhone } from './saver'
+import { saveToPhone } from './saveToPhone'
 
 afterEach(() => vi.unstubAllGlobals())
 

@@ -1,2 +1,0 @@
-/** Whether a database has refused to write because the phone has no room for it. */
-export const isWantOfRoom = (error: unknown) => (error as Error | undefined)?.name === 'QuotaExceededError'
