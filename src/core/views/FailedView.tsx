@@ -1,4 +1,5 @@
 import { HttpFailure } from '@/api/HttpFailure'
+import { isRefusal } from '@/api/isRefusal'
 import { EmptyState } from '@/design/state/EmptyState'
 
 interface Props {
@@ -15,13 +16,12 @@ interface Props {
  * doesn't exist any more.
  */
 export function FailedView({ failure, onRetry }: Props) {
-  const isRefused = failure instanceof HttpFailure && failure.kind === 'refused'
   return (
     <EmptyState
       type="failed"
       hint={reasonOf(failure)}
       buttonText="重新加载"
-      onPress={isRefused ? undefined : onRetry}
+      onPress={isRefusal(failure) ? undefined : onRetry}
       height={420}
     />
   )

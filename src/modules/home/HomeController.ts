@@ -27,7 +27,7 @@ export class HomeController {
       },
       { signal: this.life.signal },
     )
-    void this.requestData()
+    void this.load()
   }
 
   onClose() {
@@ -39,7 +39,7 @@ export class HomeController {
   }
 
   /** The chosen tab's products load without waiting for the names of the tabs. */
-  requestData() {
+  load() {
     this.tabOf(this.chosen).show()
     return this.categories.reload()
   }

@@ -26,11 +26,7 @@ const HomePage = observer(function HomePage() {
         actions={<CartButton />}
         bottom={<Categories />}
       />
-      <LoadedView
-        of={home.categories}
-        waiting={<HomeSkeleton isFeatured />}
-        onRetry={() => home.requestData()}
-      >
+      <LoadedView of={home.categories} waiting={<HomeSkeleton isFeatured />} onRetry={() => home.load()}>
         {(categories) => (
           <Pager keeps count={categories.length} index={home.index} onChange={(index) => home.select(index)}>
             {(index) => <HomeTab tab={home.tabOf(categories[index]!.id)} />}

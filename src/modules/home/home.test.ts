@@ -44,7 +44,7 @@ it('loads the tabs, and each tab’s goods once, when it is first shown', async 
   expect(home.categoryList.slice(0, 3).map(({ name }) => name)).toEqual(['精选', '服饰', '鞋靴'])
   const [featured, clothes] = home.categoryList.map(({ id }) => home.tabOf(id))
   await isLoaded(featured!)
-  expect(clothes!.homePageInfo).toBeNull()
+  expect(clothes!.info.value).toBeNull()
 
   home.select(1)
   await isLoaded(clothes!)
@@ -83,7 +83,7 @@ it('tells what failed, and asks for it again', async () => {
   server.switches.fail(PAGE, { times: 1 })
   const home = openHome()
   await when(() => home.categories.failure !== null && home.tabOf('999').info.failure !== null)
-  await home.requestData()
+  await home.load()
   expect(home.categoryList).not.toEqual([])
   await isLoaded(home.tabOf('999'))
 })
@@ -101,7 +101,7 @@ it('never mixes the goods of product groups, and shows an empty one as empty', a
   expect(names(featured)).toHaveLength(10)
   expect(featured.productList.items.filter(({ maxPrice }) => maxPrice! < 300)).toEqual([])
 
-  const info = featured.homePageInfo!
+  const info = featured.info.value!
   featured.info.value = { ...info, productGroups: [{ id: 'gone', name: '', subtitle: '' }] }
   featured.changeProductGroup(0)
   await isLoaded(featured)
@@ -112,10 +112,10 @@ it('begins with the first groups again when it is pulled down', async () => {
   const featured = openHome().tabOf('999')
   await isLoaded(featured)
   const before = names(featured)
-  featured.activityIndex = 1
+  featured.recommendIndex = 1
   featured.changeProductGroup(3)
-  expect(await featured.requestData()).toBe(true)
-  expect([featured.activityIndex, featured.productGroupIndex]).toEqual([0, 0])
+  expect(await featured.load()).toBe(true)
+  expect([featured.recommendIndex, featured.productGroupIndex]).toEqual([0, 0])
   expect(names(featured)).toEqual(before)
 })
 

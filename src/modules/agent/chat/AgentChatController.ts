@@ -2,7 +2,7 @@ import { computed, observable, observableRef, observableShallow, reaction, when 
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import type { CallOptions } from '@/api/Http'
-import { HttpFailure } from '@/api/HttpFailure'
+import { isRefusal } from '@/api/isRefusal'
 import type { AgentSseEvent } from '@/api/records/agent/AgentSseEvent'
 import { EndFollower } from '@/design/refresh/EndFollower'
 import { retries } from '@/design/refresh/retries'
@@ -196,7 +196,7 @@ export class AgentChatController {
       try {
         return await Apis.agentReply(askRequestId, form.answers)
       } catch (error) {
-        if (error instanceof HttpFailure && error.kind === 'refused') return
+        if (isRefusal(error)) return
       }
     }
   }

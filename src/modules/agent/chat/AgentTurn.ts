@@ -1,6 +1,6 @@
 import { observable, observableRef, when } from 'mobx'
 import { Apis } from '@/api/Apis'
-import { HttpFailure } from '@/api/HttpFailure'
+import { isRefusal } from '@/api/isRefusal'
 import type { AgentSseEvent } from '@/api/records/agent/AgentSseEvent'
 import { showSnackbar } from '@/design/overlay/showSnackbar'
 import { connectivity } from '@/platform/connectivity/connectivity'
@@ -102,7 +102,7 @@ export class AgentTurn {
         if (signal.aborted) return
         if (this.state === 'waiting') return this.stop()
         console.warn('An answer broke off:', error)
-        if (error instanceof HttpFailure && error.kind === 'refused') return this.refuse(error.message)
+        if (isRefusal(error)) return this.refuse(error.message)
         if (failures === MAX_RETRIES || !this.chat.sessionId) return this.end('lost')
         this.bubble.notice = `${DISCONNECTED}，正在重连(${++failures}/${MAX_RETRIES})...`
         await pause(failures * RETRY_MS)

@@ -19,11 +19,11 @@ export class CategoryTab {
   /**
    * The chosen group of recommended products, and the chosen group of the list below. Only the featured tab has them.
    */
-  @observable accessor activityIndex = 0
+  @observable accessor recommendIndex = 0
   @observable accessor productGroupIndex = 0
   readonly info: Loaded<HomeContent>
   readonly productList: PagedList<ListedProduct> = new PagedList((page, options) =>
-    this.mallProductPage(page, options),
+    this.loadProducts(page, options),
   )
 
   private readonly parameters = find(ServerParameters)
@@ -35,14 +35,10 @@ export class CategoryTab {
   ) {
     this.info = new Loaded((options) => Apis.mallHomePageInfo({ id }, options), signal)
     reaction(
-      () => this.homePageInfo,
+      () => this.info.value,
       (info) => info && this.take(info),
       { signal },
     )
-  }
-
-  get homePageInfo() {
-    return this.info.value
   }
 
   get isFeatured() {
@@ -50,33 +46,33 @@ export class CategoryTab {
   }
 
   /** Whether the operator advertises a chat group. */
-  get speakEnable() {
+  get hasSpeakGroup() {
     return this.parameters.speakConfig.enable
   }
 
   get recommendList() {
-    return this.homePageInfo?.category?.recommendList ?? []
+    return this.info.value?.category?.recommendList ?? []
   }
 
   /** The products of the chosen group of recommendations. */
   @computed get recommendProducts(): ListedProduct[] {
-    return this.recommendList[this.activityIndex]?.data.map(productCardOf) ?? []
+    return this.recommendList[this.recommendIndex]?.data.map(productCardOf) ?? []
   }
 
   /** The best-selling products; null if the category has no ranking. */
   get ranking() {
-    const rankings = this.homePageInfo?.category?.rankings
+    const rankings = this.info.value?.category?.rankings
     return rankings?.products?.length ? rankings : null
   }
 
   /** Runs when the tab comes into view. Loads only what isn't there yet. */
   show() {
-    if (!this.isAsked || this.info.failure !== null) void this.requestData()
+    if (!this.isAsked || this.info.failure !== null) void this.load()
     else if (!this.productList.isLoaded && this.productList.state === 'failed') void this.productList.reload()
   }
 
   /** Loads the tab again. What is shown stays until then. Answers whether everything came. */
-  async requestData(): Promise<boolean> {
+  async load(): Promise<boolean> {
     this.isAsked = true
     // On the featured tab the answer of `info` tells which product groups there are, so the products can load only
     // after it.
@@ -95,7 +91,7 @@ export class CategoryTab {
 
   private take(info: HomeContent) {
     runInAction(() => {
-      this.activityIndex = 0
+      this.recommendIndex = 0
       if (this.productGroupIndex > 0) this.productList.clear()
       this.productGroupIndex = 0
     })
@@ -105,9 +101,9 @@ export class CategoryTab {
     this.parameters.speakConfig = { ...this.parameters.speakConfig, userChatNum, enable, groupID }
   }
 
-  private mallProductPage(page: number, options: CallOptions) {
+  private loadProducts(page: number, options: CallOptions) {
     const filter = this.isFeatured
-      ? { productGroupId: this.homePageInfo?.productGroups[this.productGroupIndex]?.id }
+      ? { productGroupId: this.info.value?.productGroups[this.productGroupIndex]?.id }
       : { category1LevelId: this.id }
     return Apis.mallProductPage({ page, size: PAGE_SIZE, ...filter }, options)
   }

@@ -47,7 +47,7 @@ const Goods = observer(function Goods({ tab, info }: Props & { info: HomeContent
       data-featured={isFeatured ? '' : undefined}
       onPointerDown={() => nav.preload('/product')}
     >
-      <RefreshView paging={tab.productList} endless onRefresh={() => tab.requestData()}>
+      <RefreshView paging={tab.productList} endless onRefresh={() => tab.load()}>
         <div>
           {isFeatured ? (
             <FeaturedBanners banners={banners} onTap={openBanner} />
@@ -59,7 +59,7 @@ const Goods = observer(function Goods({ tab, info }: Props & { info: HomeContent
           )}
           <BrandActivities
             activities={activities}
-            aside={isFeatured && tab.speakEnable && <GroupInvitation />}
+            aside={isFeatured && tab.hasSpeakGroup && <GroupInvitation />}
           />
           {isFeatured ? (
             <>
@@ -81,15 +81,15 @@ const Goods = observer(function Goods({ tab, info }: Props & { info: HomeContent
 })
 
 const Recommended = observer(function Recommended({ tab }: Props) {
-  const { recommendList, activityIndex, recommendProducts } = tab
+  const { recommendList, recommendIndex, recommendProducts } = tab
   return (
     <PinnedSection
       strip={
         <ActivityStatusBar
           titles={recommendList.map(({ name }) => name)}
-          selectedIndex={activityIndex}
+          selectedIndex={recommendIndex}
           onTap={(index) => {
-            tab.activityIndex = index
+            tab.recommendIndex = index
           }}
         />
       }
@@ -108,7 +108,7 @@ const Recommended = observer(function Recommended({ tab }: Props) {
 })
 
 const GroupedFeed = observer(function GroupedFeed({ tab }: Props) {
-  const groups = tab.homePageInfo!.productGroups
+  const groups = tab.info.value!.productGroups
   return (
     <PinnedSection
       strip={

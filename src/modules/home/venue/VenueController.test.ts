@@ -25,7 +25,7 @@ it('sells the goods of the activity only, page by page, and loads again after a 
   server.switches.fail('/api/app/mall/exhibition/park/details', { times: 1 })
   const activity = await open(longId(1017))
   await when(() => activity.record.failure !== null)
-  expect(await activity.initData()).toBe(true)
+  expect(await activity.load()).toBe(true)
   const { productList } = activity
   while (await productList.loadMore());
   const venue = server.world.mall.catalogue.venue(longId(1017))!

@@ -33,11 +33,11 @@ export class VenueController {
   constructor(private readonly id: string) {}
 
   onInit() {
-    void this.initData()
+    void this.load()
   }
 
   /** Loads the activity and its products. Answers whether both came. */
-  async initData(): Promise<boolean> {
+  async load(): Promise<boolean> {
     const loads = await Promise.all([this.record.reload(), this.productList.reload()])
     return loads.every(Boolean)
   }

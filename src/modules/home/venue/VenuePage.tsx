@@ -44,10 +44,10 @@ const VenuePage = observer(function VenuePage() {
         scrollerRef={scroller}
         paging={activity.productList}
         endless
-        onRefresh={() => activity.initData()}
+        onRefresh={() => activity.load()}
         top={<div className={styles.bar} />}
       >
-        <LoadedView of={activity.record} waiting={<Waiting />} onRetry={() => activity.initData()}>
+        <LoadedView of={activity.record} waiting={<Waiting />} onRetry={() => activity.load()}>
           {() => <Details />}
         </LoadedView>
       </PageFrame>

@@ -80,7 +80,7 @@ it('orders what the page shows, also where a change could not be priced', async 
   await pick(office)
   await pick()
   // The page does the same after the coupons were shown.
-  await controller.initData()
+  await controller.load()
   expect(controller.address.id).toBe(office!.id)
   server.switches.fail('/api/app/mall/order/initOrder')
   await expect(controller.changeAddress(home)).rejects.toThrow()
@@ -122,7 +122,7 @@ it('goes on with an address that was chosen while there was no price', async () 
   await expect(controller.changeAddress(office)).rejects.toThrow()
   expect([controller.address.id, controller.failure]).toEqual([office!.id, expect.anything()])
   undo()
-  await controller.initData()
+  await controller.load()
   expect([controller.address.id, controller.pricedOrder]).toEqual([office!.id, expect.anything()])
 })
 
@@ -252,7 +252,7 @@ it('tells a refusal from a failed load, and sells nothing that has just been ref
   await vi.waitUntil(() => product.selectedSku!.inventory === 1)
 
   server.switches.fail('/api/app/mall/order/initOrder')
-  await expect(controller.initData()).rejects.toThrow()
+  await expect(controller.load()).rejects.toThrow()
   expect([controller.refusal, controller.failure]).toEqual([null, expect.anything()])
 })
 

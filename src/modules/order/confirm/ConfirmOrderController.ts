@@ -1,7 +1,7 @@
 import { observable, observableRef, runInAction } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
-import { HttpFailure } from '@/api/HttpFailure'
+import { isRefusal } from '@/api/isRefusal'
 import type { PricedOrder } from '@/api/records/order/PricedOrder'
 import { UserAddress } from '@/api/records/user/UserAddress'
 import { Cart } from '@/core/cart/Cart'
@@ -57,8 +57,8 @@ export class ConfirmOrderController {
     page.keep(this, Kept)
     page.keep(this.payments, KeptChannel)
     page.onAnswer('/user/address', (address) => this.changeAddress(address))
-    retries.follow(() => this.failure !== null && this.initData(), page.signal)
-    void this.initData()
+    retries.follow(() => this.failure !== null && this.load(), page.signal)
+    void this.load()
   }
 
   /** The server's reason for not selling this order; null if there is none. Trying again wouldn't help. */
@@ -77,7 +77,7 @@ export class ConfirmOrderController {
   }
 
   /** Asks for the price of the products that the page was opened with. */
-  async initData() {
+  async load() {
     this.failure = null
     try {
       if (this.address.id) await this.initOrder(this.args.couponIds)
@@ -110,7 +110,7 @@ export class ConfirmOrderController {
       if (this.pricedOrder) return void (await this.initOrder([], { address }))
       // Nothing is priced with the former address, so the next try has to use this one.
       this.address = address
-      await this.initData()
+      await this.load()
     }
   }
 
@@ -155,11 +155,11 @@ export class ConfirmOrderController {
         if (!isRefusal(error)) throw error
         runInAction(() => {
           this.orderedNos = []
-          // Without a price `initData` runs as it does when the page opens. It shows no loading indicator, which would
+          // Without a price `load` runs as it does when the page opens. It shows no loading indicator, which would
           // cover the server's reason.
           this.pricedOrder = null
         })
-        await this.initData()
+        await this.load()
       }
     })
   }
@@ -228,9 +228,6 @@ export class ConfirmOrderController {
       )
   }
 }
-
-const isRefusal = (error: unknown): error is HttpFailure =>
-  error instanceof HttpFailure && error.kind === 'refused'
 
 function integralText(useIntegral: boolean, { zeroPayable, integralAmount }: PricedOrder): string {
   if (!useIntegral) return '已取消积分抵扣，改为现金支付'

@@ -56,7 +56,7 @@ const ConfirmOrderPage = observer(function ConfirmOrderPage() {
         </div>
       )}
       {failure !== null && refusal === null && (
-        <FailedView failure={failure} onRetry={() => controller.initData()} />
+        <FailedView failure={failure} onRetry={() => controller.load()} />
       )}
       {!order && failure === null && address.id && <ListSkeleton picture={80} />}
     </PageFrame>
@@ -85,7 +85,7 @@ const Amounts = observer(function Amounts({ order }: { order: PricedOrder }) {
   const { couponIdList, userCouponList, couponPrice, memberPrice } = order
   const showCoupons = async () => {
     await CouponDialog.show({ coupons: userCouponList, couponPrice })
-    if (userCouponList.length) await controller.initData()
+    if (userCouponList.length) await controller.load()
   }
   return (
     <div className={styles.amounts}>

@@ -115,18 +115,18 @@ it('gives each product back by itself: to its application, then to how that stan
   }
 
   const first = ask(0)
-  await detail.loadData()
+  await detail.load()
   expect([lines(), detail.buttons]).toEqual([['inCase', 'kept'], ['followRefund']])
   leadsTo(() => detail.onButtonClick('followRefund'), first)
   server.world.clock.move(2 * 60_000)
-  await detail.loadData()
+  await detail.load()
   expect([lines(), detail.buttons, detail.status]).toEqual([['refunded', 'kept'], [], 'signedFor'])
   void detail.applyForRefund('', detail.order!.itemList[1])
   expect(nav.top).toMatchObject({ args: { model: { type: '', itemList: [{ name: '牛油果滋养护发素' }] } } })
   nav.back()
 
   const second = ask(1)
-  await detail.loadData()
+  await detail.load()
   expect([lines(), detail.buttons]).toEqual([['refunded', 'inCase'], ['followRefund']])
   leadsTo(() => detail.onButtonClick('followRefund'), second)
   leadsTo(() => detail.onLineTap(detail.order!.itemList[0]!), first)

@@ -53,14 +53,14 @@ export class OrderDetailController {
       (order) => order && this.take(order),
       { signal },
     )
-    void this.loadData()
+    void this.load()
   }
 
   onClose() {
     this.callOffReload?.()
   }
 
-  loadData() {
+  load() {
     return this.record.reload()
   }
 

@@ -28,7 +28,7 @@ const OrderDetailPage = observer(function OrderDetailPage() {
     <PageFrame
       title="订单详情"
       padding={[6, 12, 20, 12]}
-      onRefresh={() => controller.loadData()}
+      onRefresh={() => controller.load()}
       footer={buttons.length > 0 && <BottomBar onPay={pay} />}
     >
       <LoadedView of={controller.record} waiting={<ListSkeleton rows={3} picture={80} />}>

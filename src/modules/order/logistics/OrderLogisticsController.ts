@@ -27,14 +27,14 @@ export class OrderLogisticsController {
   ) {}
 
   onInit() {
-    void this.loadData()
+    void this.load()
   }
 
   get company() {
     return labelOf(this.parcel.value?.track.com ?? '', this.companies.value)
   }
 
-  loadData() {
+  load() {
     if (!this.companies.value) void this.companies.reload()
     return this.parcel.reload()
   }

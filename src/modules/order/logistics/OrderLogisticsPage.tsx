@@ -24,7 +24,7 @@ const OrderLogisticsPage = observer(function OrderLogisticsPage() {
     <PageFrame
       appBar={<AppBar title="物流详情" actions={<ServiceButton />} />}
       padding={[6, 12, 20, 12]}
-      onRefresh={() => controller.loadData()}
+      onRefresh={() => controller.load()}
     >
       <LoadedView of={controller.parcel} waiting={<ListSkeleton rows={4} picture={22} />}>
         {({ delivery, track }) => (

@@ -121,7 +121,7 @@ it('leads a return through its steps, and shows each of them wherever the case i
     })
   await stands('WAIT_FOR_BUSINESS_APPROVED')
   server.world.clock.move(61_000)
-  await page.loadData()
+  await page.load()
   await stands('WAIT_FOR_RETURN')
 
   await page.sendBack()
@@ -135,7 +135,7 @@ it('leads a return through its steps, and shows each of them wherever the case i
   expect(page.record.value).toMatchObject({ logisticsCompanyName: '顺丰速运', logisticsCode: 'SF1' })
 
   server.world.clock.move(121_000)
-  await page.loadData()
+  await page.load()
   await stands('SUCCESS')
   expect([detail.order!.status, page.refundAmount]).toEqual(['REFUNDED', order.payFen / 100])
 })

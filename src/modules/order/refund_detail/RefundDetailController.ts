@@ -41,14 +41,14 @@ export class RefundDetailController {
       () => this.take(),
       { signal },
     )
-    void this.loadData()
+    void this.load()
   }
 
   onClose() {
     this.callOffLook?.()
   }
 
-  loadData() {
+  load() {
     if (!this.reasons.value) void this.reasons.reload()
     return this.record.reload()
   }

@@ -21,7 +21,7 @@ const RefundDetailPage = observer(function RefundDetailPage() {
     <PageFrame
       title="退款详情"
       padding={[6, 12, 20, 12]}
-      onRefresh={() => controller.loadData()}
+      onRefresh={() => controller.load()}
       footer={controller.record.value && buttons[controller.record.value.status]?.(controller)}
     >
       <LoadedView of={controller.record} waiting={<ListSkeleton rows={3} picture={80} />}>

@@ -45,10 +45,10 @@ export class ProductDetailsController {
     this.delivery.follow(this.session, this.page)
     // An order takes products from the stock, so the product loads again.
     orderChanges.follow(() => this.record.renew(), signal)
-    void this.loadData()
+    void this.load()
   }
 
-  loadData() {
+  load() {
     return this.record.reload()
   }
 

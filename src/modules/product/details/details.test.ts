@@ -44,10 +44,10 @@ it('offers the first SKU in stock, to members at their price if it has one', asy
   await signIn('1002')
   expect(mug.price).toEqual(regularPrice)
   Object.assign(skus[1]!, { stock: 0 })
-  await mug.loadData()
+  await mug.load()
   expect([mug.selectedSku?.id, mug.price]).toEqual([skus[2]!.id, regularPrice])
   for (const sku of skus) sku.stock = 0
-  await mug.loadData()
+  await mug.load()
   expect([mug.selectedSku, mug.price]).toEqual([null, regularPrice])
   await mug.openPurchase(false)
   expect(feedback.shown?.text).toBe('该商品暂无库存，请选择其它商品')

@@ -39,6 +39,6 @@ it('shows no ranking under another’s tab: neither a late one nor that before a
   server.switches.fail(RANKING, { times: 1 })
   await ranking.changeTab(3)
   expect([ranking.tabIndex, first(ranking)]).toEqual([3, undefined])
-  ranking.requestData()
+  ranking.load()
   await when(() => first(ranking) !== undefined)
 })

@@ -33,11 +33,11 @@ export class ProductRankingListController {
 
   onInit() {
     this.page.keep(this, z.object({ categoryId: z.string() }))
-    void this.requestData()
+    void this.load()
   }
 
   /** Loads the ranking, and the tabs if they aren't there yet. */
-  requestData() {
+  load() {
     void this.salesRanking.reload()
     if (!this.categories.length) void this.tabs.reload()
   }

@@ -74,7 +74,7 @@ const Products = observer(function Products() {
     <LoadedView
       of={controller.salesRanking}
       waiting={<ProductRowsSkeleton />}
-      onRetry={() => controller.requestData()}
+      onRetry={() => controller.load()}
     >
       {({ products }) => products && <Ranking products={products} />}
     </LoadedView>

@@ -18,11 +18,11 @@ export class AddressController {
   }
 
   onInit() {
-    this.page.onAnswer('/user/address/edit', (isSaved) => isSaved && this.loadData())
-    void this.loadData()
+    this.page.onAnswer('/user/address/edit', (isSaved) => isSaved && this.load())
+    void this.load()
   }
 
-  loadData() {
+  load() {
     return this.addresses.reload()
   }
 
@@ -33,12 +33,12 @@ export class AddressController {
 
   async setDefault({ id }: UserAddress) {
     await Apis.userAddressSetDefault({ id })
-    await this.loadData()
+    await this.load()
   }
 
   async deleteAddress({ id }: UserAddress) {
     await Apis.userAddressDelete({ ids: id })
-    await this.loadData()
+    await this.load()
   }
 
   selectAddress(address: UserAddress) {

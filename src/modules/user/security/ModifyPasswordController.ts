@@ -1,6 +1,6 @@
 import { computed, observable } from 'mobx'
 import { Apis } from '@/api/Apis'
-import { HttpFailure } from '@/api/HttpFailure'
+import { isRefusal } from '@/api/isRefusal'
 import { LoginSession } from '@/core/session/LoginSession'
 import { SmsCode } from '@/core/session/SmsCode'
 import { toast } from '@/design/overlay/feedback'
@@ -85,7 +85,7 @@ export class ModifyPasswordController {
         this.hasPayPassword ? { ...body, oldPassword: this.typed.old } : body,
       )
     } catch (error) {
-      if (!(error instanceof HttpFailure && error.kind === 'refused')) throw error
+      if (!isRefusal(error)) throw error
       // The user may have set a password on another phone meanwhile. Then the old one has to be entered, for which this
       // form had no field.
       await this.session.updateMemberInfo({ quiet: true }).catch(() => {})

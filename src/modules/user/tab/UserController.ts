@@ -43,21 +43,17 @@ export class UserController {
   }
 
   /** Loads the tab again. Answers whether everything came. */
-  loadData(): Promise<boolean> {
-    return this.load({ quiet: false })
+  async load({ quiet = false } = {}): Promise<boolean> {
+    const { pool, session } = this
+    if (!(await (quiet ? pool.renew() : pool.reload()))) return false
+    preferences.set(POOL, pool.value)
+    if (session.isLoggedIn) await session.updateRecords({ quiet })
+    return true
   }
 
   /** The user may have changed their name, picture or membership on another phone. Answers no for a guest. */
   private renewRecords() {
     if (this.session.isLoggedIn) void this.session.updateRecords({ quiet: true })
     return this.session.isLoggedIn
-  }
-
-  private async load({ quiet }: { quiet: boolean }): Promise<boolean> {
-    const { pool, session } = this
-    if (!(await (quiet ? pool.renew() : pool.reload()))) return false
-    preferences.set(POOL, pool.value)
-    if (session.isLoggedIn) await session.updateRecords({ quiet })
-    return true
   }
 }

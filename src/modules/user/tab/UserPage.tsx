@@ -26,7 +26,7 @@ function UserPage() {
       appBar={<AppBar leading={<span />} actions={<Codes />} />}
       background={BACKGROUND}
       padding={[0, 10, 20, 10]}
-      onRefresh={() => user.loadData()}
+      onRefresh={() => user.load()}
     >
       <UserHeader />
       <MemberCard />

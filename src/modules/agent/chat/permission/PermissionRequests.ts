@@ -1,6 +1,6 @@
 import { observableShallow } from 'mobx'
 import { Apis } from '@/api/Apis'
-import { HttpFailure } from '@/api/HttpFailure'
+import { isRefusal } from '@/api/isRefusal'
 import type { AgentSseEvent } from '@/api/records/agent/AgentSseEvent'
 
 interface PermissionRequest {
@@ -47,7 +47,7 @@ export class PermissionRequests {
     } catch (error) {
       // If the answer didn't arrive, the agent goes on waiting: the request comes back, so that the user can answer
       // again.
-      if (!(error instanceof HttpFailure) || error.kind !== 'refused') this.open.push(request)
+      if (!isRefusal(error)) this.open.push(request)
     }
   }
 }
