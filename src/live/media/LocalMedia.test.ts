@@ -35,7 +35,7 @@ beforeEach(() => {
   vi.stubGlobal('MediaStream', Stream)
 })
 
-it('keeps from the room what somebody dictates, and what was muted muted', async () => {
+it('sends the room nothing that the user dictates, and leaves a muted microphone muted', async () => {
   for (const name of ['AudioContext', 'AudioWorkletNode']) vi.stubGlobal(name, SoundSystem)
   const media = new LocalMedia(new AbortController().signal, async () => {})
   await media.setAudioMuted(false)

@@ -41,7 +41,7 @@ it.each([
   expect(heard).toEqual(told)
 })
 
-it('asks the later ones less often, and nobody while the application is covered', async () => {
+it('measures the later people less often, and nobody while the application is in the background', async () => {
   const voices = Array.from({ length: 20 }, () => voice())
   void pollLevels(
     () => voices.map((one, at) => [String(at), one]),

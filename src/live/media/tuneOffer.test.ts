@@ -7,7 +7,7 @@ const ENCODER =
 
 const tuned = (...lines: string[]) => tuneOffer(`${lines.join('\r\n')}\r\n`).split('\r\n')
 
-it('bounds the picture, and nothing but the picture', () => {
+it('limits the picture of an offer, and nothing else', () => {
   const sound = ['v=0', 'm=audio 9 RTP 111', 'c=IN IP4 0.0.0.0', 'b=AS:64', 'a=fmtp:111 minptime=10']
   const codecs = ['a=rtpmap:102 H264/90000', 'a=rtpmap:103 rtx/90000', 'a=rtpmap:96 VP8/90000']
   expect(

@@ -66,7 +66,7 @@ it('comes back after a cut and says again what it sends', async () => {
   leave()
 })
 
-it('takes nothing for done that a dead link has swallowed, and finds another link', async () => {
+it('counts no command as done that a dead link has lost, and opens another link', async () => {
   await signIn()
   const { room, heard, leave } = await enter()
   const hong = await other('1002')
@@ -86,7 +86,7 @@ it('takes nothing for done that a dead link has swallowed, and finds another lin
   leave()
 })
 
-it('finds out by itself that it was dropped while nothing came through', async () => {
+it('notices by itself that its link is dead', async () => {
   await signIn()
   const { room, heard, leave } = await enter()
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
@@ -130,7 +130,7 @@ it('enters with a new token where the server refuses the one that the phone thin
   leave()
 })
 
-it('lets only those lead a room who may', async () => {
+it('lets only the host and admins lead a room', async () => {
   await signIn()
   const { room, heard, leave } = await enter()
   const hong = await other('1002')
@@ -153,7 +153,7 @@ it('lets only those lead a room who may', async () => {
   leave()
 })
 
-it('takes a second phone for the first one, which has no say any more', async () => {
+it('lets a second phone of a user replace the first one, which has no say any more', async () => {
   await signIn()
   const { heard, leave } = await enter()
   const first = await other('1002')

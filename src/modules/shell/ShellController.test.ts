@@ -12,7 +12,7 @@ import { pause } from '@/platform/time/pause'
 import { settings } from '@/settings'
 import { ShellController } from './ShellController'
 
-it('asks on the tabs alone, and tells what is new as soon as it is known', async () => {
+it('opens its dialogs over the tabs alone, and tells what is new as soon as it is known', async () => {
   // A browser that can't show a number on the application's icon.
   vi.stubGlobal('navigator', {})
   server.switches.fail('/api/app/app/version/info', { times: 1 })

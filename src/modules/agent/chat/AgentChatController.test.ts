@@ -189,7 +189,7 @@ it('asks for a permission once, and again only if the answer did not arrive', as
 })
 
 it.each(['清理', '旅行'])(
-  'takes back what %s made it ask when another phone ends the answer',
+  'closes the question to which %s led when another phone ends the answer',
   async (text) => {
     const chat = await open()
     const isAsked = () => Boolean(chat.permissions.current) || nav.top!.kind === 'sheet'

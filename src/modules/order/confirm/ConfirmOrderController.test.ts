@@ -154,7 +154,7 @@ it('leaves in the cart what was not ticked there, though the same was bought', a
   expect(cart.lines).toContainEqual(expect.objectContaining({ selected: false }))
 })
 
-it('is after a reload what the person has made of it', async () => {
+it('keeps after a reload what the user has chosen', async () => {
   const [, office] = server.world.addresses.of('1001')
   const before = await checkout(productOf('手工咸蛋黄酥'))
   await before.changeAddress(office!)
@@ -206,7 +206,7 @@ it('prices anew what was priced too long ago, and says so for as long as it take
   expect(nav.top!.name).toBe('/product/pay_success')
 })
 
-it('leads from a payment that came to nothing to the order, which waits for it', async () => {
+it('leads from a failed payment to the order, which can still be paid', async () => {
   const controller = await checkout(productOf('手作粗陶马克杯'))
   payments.selectChannel('WECHAT_APP')
   server.switches.fail('/api/app/payment/info/unifiedPay')

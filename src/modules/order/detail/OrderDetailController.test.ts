@@ -99,7 +99,7 @@ it('sends an order to the address that is picked, and only then', async () => {
   expect(order.address.address).toBe(office!.address)
 })
 
-it('gives each product back by itself: to its application, then to how that stands', async () => {
+it('returns each product by itself: leads to the form, then to the state of the return', async () => {
   const { afterSales } = server.world.mall
   const order = orderWith('生姜控油洗发水')
   const detail = await openOrder(order)
@@ -137,7 +137,7 @@ it('gives each product back by itself: to its application, then to how that stan
   expect([feedback.shown?.text, nav.top!.name]).toEqual(['虚拟商品暂不支持退款', '/order/detail'])
 })
 
-it('closes with the order that it deletes', async () => {
+it('closes once its order is deleted', async () => {
   const order = orderWith('静音无线鼠标')
   const detail = await openOrder(order)
   const deleting = detail.onButtonClick('remove')

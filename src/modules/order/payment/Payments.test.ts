@@ -101,7 +101,7 @@ it.each([
   await vi.waitUntil(() => nav.top!.name === '/login')
 })
 
-it('calls nothing failed that the server could not tell', async () => {
+it('calls no payment failed whose result the server could not tell', async () => {
   willTap('silent')
   payments.selectChannel('WECHAT_APP')
   server.switches.fail('/api/app/payment/info/query')

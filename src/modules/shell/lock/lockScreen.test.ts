@@ -20,7 +20,7 @@ it.each([
   ['00002580', [true], 1],
   ['000011112222', [false], 3],
   ['258', [], 0],
-])('hears %s, ends with %o after %i errors', (digits, outcome, errors) => {
+])('takes the digits %s: ends with %o after %i errors', (digits, outcome, errors) => {
   const end = vi.fn()
   const lock = new ScreenLock(code, false, end)
   for (const digit of digits) lock.press(digit)

@@ -5,7 +5,7 @@ import { when } from '@tests/when'
 import { expect, it, vi } from 'vitest'
 import { UserCouponController } from './UserCouponController'
 
-it('counts none before it knows of them', async () => {
+it('shows no numbers of coupons before it knows them', async () => {
   await signIn()
   const undo = server.switches.fail('/api/app/mall/coupon/available/list')
   const controller = await openPage(UserCouponController, '/user/coupon')

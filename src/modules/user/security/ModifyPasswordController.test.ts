@@ -31,7 +31,7 @@ it.each([
   expect(password.step).toBe('form')
 })
 
-it('changes the password for signing in, and leaves the way that led there', async () => {
+it('changes the password for signing in, and closes the pages that led there', async () => {
   void nav.to('/user/setting')
   void nav.to('/user/account_security')
   const password = await open(true)

@@ -108,7 +108,7 @@ it('shows what is left of a meeting', async () => {
   expect(controller.isEnded).toBe(true)
 })
 
-it('offers right after a meeting to share it, also when that went on in small', async () => {
+it('offers right after a meeting to share it, also when the meeting was minimised', async () => {
   const meeting = plan()
   const controller = await open(meeting)
   const { state, tell } = await scriptedMeeting({ meetingId: meeting.id })

@@ -25,7 +25,7 @@ async function open(name: string) {
   return detail
 }
 
-it('lights the sentence that is heard, and lets one be heard that is tapped', async () => {
+it('marks the sentence that is being said, and plays one that is tapped', async () => {
   const { meetingId } = await listed('周末爬山准备会')
   const detail = await openPage(MeetingRecordDetailController, '/meeting/playback', meetingId)
   await vi.waitUntil(() => detail.sentences.length)
