@@ -118,7 +118,6 @@ export const signals = {
   recordingFailed: recording,
   recordingGranted: recording,
   recordingRevoked: recording,
-  recordingLockUser: recording,
   /** Tells people who enter the room later whether somebody records. */
   recordingStatus: z.object({ userId: orNull(z.string()), recordingStatus: orNull(RecordingStatus) }),
 }

@@ -16,9 +16,9 @@ const SETTLED_MS = 1000
 const DRAWN_MS = 500
 
 /**
- * Loads the code of the other tabs, so that they open at once, also without a network. Then `draw` has them drawn behind
- * the shown one, one after the other, and in the end none. That takes a slow phone longer than a tap should, so it is done
- * while the tabs rest.
+ * Loads the code of the other tabs, so that they open at once, also without a network. Then `draw` has each of them
+ * drawn behind the shown one, and in the end none (-1). At a tap that would take a slow phone too long, so it is done
+ * while nobody touches the tabs.
  */
 export async function prepareTabs(page: OpenPage, draw: (index: number) => void) {
   void readAhead(tabs.flatMap(({ icon, selectedIcon }) => [icon, selectedIcon]))
