@@ -3,8 +3,8 @@ import { AppBar } from '@/design/bar/AppBar'
 import { PageFrame } from '@/design/page/PageFrame'
 import { Pager } from '@/design/pager/Pager'
 import { RefreshView } from '@/design/refresh/RefreshView'
-import { ActivityStatusBar } from '@/design/tabs/ActivityStatusBar'
 import { TabBar } from '@/design/tabs/TabBar'
+import { TitleTabs } from '@/design/tabs/TitleTabs'
 import { definePage } from '@/platform/navigation'
 import styles from './gallery.module.css'
 
@@ -28,7 +28,7 @@ function TabsPage() {
               <>
                 <TabBar scrollable labels={CATEGORIES} index={category} onChange={setCategory} />
                 {[false, true].map((underlined) => (
-                  <ActivityStatusBar
+                  <TitleTabs
                     key={String(underlined)}
                     underlined={underlined}
                     titles={ORDERS.slice(0, 3)}

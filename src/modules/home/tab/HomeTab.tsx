@@ -7,7 +7,7 @@ import { NextFrame } from '@/design/refresh/NextFrame'
 import { RefreshView } from '@/design/refresh/RefreshView'
 import { Waterfall } from '@/design/refresh/Waterfall'
 import { EmptyState } from '@/design/state/EmptyState'
-import { ActivityStatusBar } from '@/design/tabs/ActivityStatusBar'
+import { TitleTabs } from '@/design/tabs/TitleTabs'
 
 import { addToCart } from '@/modules/product/purchase/addToCart'
 import { nav } from '@/platform/navigation'
@@ -85,7 +85,7 @@ const Recommended = observer(function Recommended({ tab }: Props) {
   return (
     <PinnedSection
       strip={
-        <ActivityStatusBar
+        <TitleTabs
           titles={recommendList.map(({ name }) => name)}
           selectedIndex={recommendIndex}
           onTap={(index) => {

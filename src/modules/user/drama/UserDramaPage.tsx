@@ -9,7 +9,7 @@ import { Card } from '@/design/form/Card'
 import { PageFrame } from '@/design/page/PageFrame'
 import { LongGrid } from '@/design/refresh/LongGrid'
 import { EmptyState } from '@/design/state/EmptyState'
-import { ActivityStatusBar } from '@/design/tabs/ActivityStatusBar'
+import { TitleTabs } from '@/design/tabs/TitleTabs'
 import { definePage, nav } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { dramaTabTitles, openFromList } from './dramaLists'
@@ -36,7 +36,7 @@ const UserDramaPage = observer(function UserDramaPage() {
   return (
     <PageFrame title="我的短剧" padding={[0, 10, 10, 10]} paging={dramaList}>
       <Card className={styles.card}>
-        <ActivityStatusBar
+        <TitleTabs
           underlined
           titles={dramaTabTitles}
           selectedIndex={dramaTabIndex}

@@ -6,7 +6,7 @@ import { Card } from '@/design/form/Card'
 import { FormRow } from '@/design/form/FormRow'
 import { EmptyState } from '@/design/state/EmptyState'
 import { Skeleton } from '@/design/state/Skeleton'
-import { ActivityStatusBar } from '@/design/tabs/ActivityStatusBar'
+import { TitleTabs } from '@/design/tabs/TitleTabs'
 import { nav } from '@/platform/navigation'
 import { useController } from '@/platform/registry'
 import { dramaLists, dramaTabTitles, openFromList } from '../drama/dramaLists'
@@ -23,7 +23,7 @@ export const DramaCard = observer(function DramaCard() {
         <h2>我的短剧</h2>
         <FormRow value="查看更多" arrow onPress={() => nav.to('/user/drama')} />
       </div>
-      <ActivityStatusBar
+      <TitleTabs
         underlined
         titles={dramaTabTitles}
         selectedIndex={strip.dramaTabIndex}

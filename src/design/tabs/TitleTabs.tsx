@@ -1,5 +1,5 @@
-import styles from './ActivityStatusBar.module.css'
 import { TabStrip } from './TabStrip'
+import styles from './TitleTabs.module.css'
 
 interface Props {
   titles: readonly string[]
@@ -10,7 +10,7 @@ interface Props {
 }
 
 /** Titles that share the width, a curved stroke behind the selected one. */
-export function ActivityStatusBar({ titles, selectedIndex, onTap, underlined }: Props) {
+export function TitleTabs({ titles, selectedIndex, onTap, underlined }: Props) {
   return (
     <TabStrip
       tabs={titles}
