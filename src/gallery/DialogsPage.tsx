@@ -7,8 +7,8 @@ import { MessagingQuestion } from '@/design/dialog/MessagingQuestion'
 import { RealNamePromptDialog } from '@/design/dialog/RealNamePromptDialog'
 import { ReasonSheet } from '@/design/dialog/ReasonSheet'
 import { SheetFrame } from '@/design/dialog/SheetFrame'
+import { copyNotice } from '@/design/overlay/copyNotice'
 import { toast } from '@/design/overlay/feedback'
-import { IosHud } from '@/design/overlay/IosHud'
 import { PageFrame } from '@/design/page/PageFrame'
 import { definePage, nav } from '@/platform/navigation'
 import styles from './gallery.module.css'
@@ -91,7 +91,7 @@ function DialogsPage() {
             {title}
           </button>
         ))}
-        <button type="button" onClick={() => IosHud.show()}>
+        <button type="button" onClick={() => copyNotice.show()}>
           复制成功
         </button>
       </div>

@@ -2,9 +2,9 @@ import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import { holdOffSecondTap } from '@/platform/navigation'
 import { FadingCircle } from '../spinner/FadingCircle'
+import { CopyNoticeView } from './CopyNoticeView'
 import styles from './FeedbackOverlay.module.css'
 import { type Feedback, feedback } from './feedback'
-import { IosHudView } from './IosHudView'
 
 /** Draws toast, loading indicator and copy notice over everything; the root holds it once. */
 export const FeedbackOverlay = observer(function FeedbackOverlay() {
@@ -28,7 +28,7 @@ export const FeedbackOverlay = observer(function FeedbackOverlay() {
           </div>
         )}
       </div>
-      <IosHudView />
+      <CopyNoticeView />
     </>
   )
 })

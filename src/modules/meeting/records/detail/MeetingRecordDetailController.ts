@@ -3,7 +3,7 @@ import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import type { MeetingRecord, MeetingRecording, RecordingStatus } from '@/api/records/meeting/MeetingRecording'
 import { toPlainText } from '@/api/records/meeting/summaryTexts'
-import { IosHud } from '@/design/overlay/IosHud'
+import { copyNotice } from '@/design/overlay/copyNotice'
 import { clipboard } from '@/platform/clipboard'
 import { nav, OpenPage } from '@/platform/navigation'
 import { FilmPlayer } from '@/platform/player'
@@ -137,7 +137,7 @@ export class MeetingRecordDetailController {
     const summary = this.summary.value?.found
     if (!summary) return
     await clipboard.write(toPlainText(summary))
-    IosHud.show()
+    copyNotice.show()
   }
 
   private get film(): MeetingRecording | null {

@@ -15,4 +15,4 @@ class CopyNotice {
   }
 }
 
-export const IosHud = new CopyNotice()
+export const copyNotice = new CopyNotice()
