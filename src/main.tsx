@@ -12,7 +12,7 @@ import { requireLogin } from '@/core/session/requireLogin'
 import { bringMissingCode } from '@/core/version/bringMissingCode'
 import { FeedbackOverlay } from '@/design/overlay/FeedbackOverlay'
 import { PendingPage } from '@/design/page/PendingPage'
-import { ThemeService } from '@/design/theme/ThemeService'
+import { Theme } from '@/design/theme/Theme'
 import { expectMouse } from '@/platform/gestures/expectMouse'
 import { NavigatorView, nav } from '@/platform/navigation'
 import { fetchAhead } from '@/platform/offline/fetchAhead'
@@ -24,7 +24,7 @@ endFailures()
 nav.configure({ routes, home: '/', admit: () => requireLogin({ waits: false }) })
 nav.restore([{ name: '/splash' }])
 registerCore()
-lazyPut(ThemeService)
+lazyPut(Theme)
 expectMouse()
 put(AppletPayment, {
   miniPay: async (request) => (await import('@/modules/order/payment/miniPay')).miniPay(request),
@@ -41,7 +41,7 @@ void nav.top!.content!.load().then(() =>
   ),
 )
 
-find(ThemeService)
+find(Theme)
 // The splash is on the screen: what the tabs need comes behind it.
 const { settled } = find(StartUp)
 processScope.ready()

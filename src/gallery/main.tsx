@@ -3,13 +3,13 @@ import '@/design/theme/theme.css'
 import '@/design/theme/base.css'
 import { createRoot } from 'react-dom/client'
 import { FeedbackOverlay } from '@/design/overlay/FeedbackOverlay'
-import { ThemeService } from '@/design/theme/ThemeService'
+import { Theme } from '@/design/theme/Theme'
 import { expectMouse } from '@/platform/gestures/expectMouse'
 import { NavigatorView, nav, route } from '@/platform/navigation'
 import { put } from '@/platform/registry'
 import { chapters } from './chapters'
 
-put(ThemeService, new ThemeService())
+put(Theme, new Theme())
 expectMouse()
 nav.configure({
   home: '/',

@@ -6,7 +6,7 @@ import { Radio } from '@/design/form/Radio'
 import { Switch } from '@/design/form/Switch'
 import { Icon } from '@/design/icon/Icon'
 import { PageFrame } from '@/design/page/PageFrame'
-import { THEME_MODES, ThemeService } from '@/design/theme/ThemeService'
+import { THEME_MODES, Theme } from '@/design/theme/Theme'
 import { definePage } from '@/platform/navigation'
 import { useController } from '@/platform/registry'
 import styles from './ThemePage.module.css'
@@ -19,13 +19,13 @@ const CHOICES = [
 
 /** The choice between a light look, a dark one, and that of the phone. */
 const ThemePage = observer(function ThemePage() {
-  const theme = useController(ThemeService)
+  const theme = useController(Theme)
   return (
     <PageFrame title="主题设置" padding={16}>
       <div className={styles.cards}>
         <Card className={styles.card}>
           {CHOICES.map(({ mode, hint, icon }) => {
-            const isChosen = theme.themeMode === mode
+            const isChosen = theme.mode === mode
             return (
               <Row
                 key={mode}
@@ -33,7 +33,7 @@ const ThemePage = observer(function ThemePage() {
                 isMarked={isChosen}
                 title={THEME_MODES[mode]}
                 hint={hint}
-                onPress={() => theme.setThemeMode(mode)}
+                onPress={() => theme.setMode(mode)}
               >
                 <Radio selected={isChosen} />
               </Row>
@@ -45,10 +45,10 @@ const ThemePage = observer(function ThemePage() {
             icon={theme.isDarkMode ? Moon : Sun}
             isMarked
             title="快速切换"
-            hint={`当前: ${theme.themeModeDisplayName}`}
-            onPress={() => theme.toggleTheme()}
+            hint={`当前: ${theme.modeName}`}
+            onPress={() => theme.toggle()}
           >
-            <Switch on={theme.isDarkMode} label="深色主题" onChange={() => theme.toggleTheme()} />
+            <Switch on={theme.isDarkMode} label="深色主题" onChange={() => theme.toggle()} />
           </Row>
         </Card>
         <Preview />

@@ -5,33 +5,33 @@ export const THEME_MODES = { system: '跟随系统', light: '浅色主题', dark
 type ThemeMode = keyof typeof THEME_MODES
 
 /** The theme that the user chose. Every mode shows the light look; the dark one differs in three text styles. */
-export class ThemeService {
-  @observable accessor themeMode: ThemeMode = readMode()
+export class Theme {
+  @observable accessor mode: ThemeMode = readMode()
 
   onInit() {
     this.apply()
   }
 
-  get themeModeDisplayName() {
-    return THEME_MODES[this.themeMode]
+  get modeName() {
+    return THEME_MODES[this.mode]
   }
 
   get isDarkMode() {
-    return this.themeMode === 'dark' || (this.themeMode === 'system' && systemIsDark())
+    return this.mode === 'dark' || (this.mode === 'system' && systemIsDark())
   }
 
-  setThemeMode(mode: ThemeMode) {
-    this.themeMode = mode
+  setMode(mode: ThemeMode) {
+    this.mode = mode
     preferences.set('theme_mode', mode)
     this.apply()
   }
 
-  toggleTheme() {
-    this.setThemeMode(this.isDarkMode ? 'light' : 'dark')
+  toggle() {
+    this.setMode(this.isDarkMode ? 'light' : 'dark')
   }
 
   private apply() {
-    if (typeof document !== 'undefined') document.documentElement.dataset.theme = this.themeMode
+    if (typeof document !== 'undefined') document.documentElement.dataset.theme = this.mode
   }
 }
 

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
 import { preferences } from '@/platform/preferences/preferences'
-import { ThemeService } from './ThemeService'
+import { Theme } from './Theme'
 
 beforeEach(() => preferences.clear())
 
@@ -11,11 +11,11 @@ it.each([
   ['sepia', 'system', '跟随系统'],
 ])('starts from the stored mode %s as %s, called %s', (stored, mode, name) => {
   if (stored) preferences.set('theme_mode', stored)
-  const theme = new ThemeService()
-  expect([theme.themeMode, theme.themeModeDisplayName]).toEqual([mode, name])
+  const theme = new Theme()
+  expect([theme.mode, theme.modeName]).toEqual([mode, name])
 })
 
 it('keeps a toggled mode', () => {
-  new ThemeService().toggleTheme()
-  expect(new ThemeService().themeMode).toBe('dark')
+  new Theme().toggle()
+  expect(new Theme().mode).toBe('dark')
 })
