@@ -1,9 +1,9 @@
 import { PageFrame } from '@/design/page/PageFrame'
-import { type DefaultWidgetType, EmptyState } from '@/design/state/EmptyState'
+import { type EmptyKind, EmptyState } from '@/design/state/EmptyState'
 import { ListSkeleton } from '@/design/state/ListSkeleton'
 import { definePage } from '@/platform/navigation'
 
-const TYPES: DefaultWidgetType[] = ['content', 'order', 'product', 'data', 'imChatHistory']
+const TYPES: EmptyKind[] = ['content', 'order', 'product', 'data', 'imChatHistory']
 
 function EmptyPage() {
   return (

@@ -125,7 +125,7 @@ it('makes an order once however often it is asked, and takes stock, coupon and p
   expect(sku.stock).toBe(stock - 2)
   const { integral } = await Apis.userMemberInfoPerson()
   expect(integral).toBe(priced.availableIntegral - priced.useIntegration)
-  // Used once is used up: the next best is taken. It comes back with the order's end.
+  // The best coupon is used now, so the next best is taken. It comes back when the order ends.
   expect((await price([['每日坚果混合装', 2, '1017']])).couponPrice).toBe(15)
   const [order] = await orders(1)
   await Apis.orderInfoCancel({ id: order!.id })
@@ -274,7 +274,7 @@ it('refunds what was paid and no more, through each step of a return', async () 
   await Apis.afsInfoCancel({ afsId })
   expect((await Apis.orderInfoDetails({ id: order.id })).status).toBe('WAIT_FOR_SEND')
 
-  // What is broken has to be seen.
+  // Without a picture of the damage the seller refuses.
   const unseen = await ask('REFUND', 'DAMAGED')
   clock.move(2 * MINUTE)
   expect((await Apis.afsInfoDetails({ afsId: unseen })).status).toBe('CLOSE')

@@ -13,7 +13,7 @@ interface Past {
   /** How many hours ago the order was made. */
   hoursAgo: number
   fromBalance?: boolean
-  /** In how many hours the status ends by itself. Below 0 that time is over and nothing happened. */
+  /** In how many hours the status ends by itself. Below 0 that time is over, and the status has stayed. */
   hoursLeft?: number
 }
 

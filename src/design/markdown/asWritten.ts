@@ -10,7 +10,7 @@ export function asWritten(tokens: Token[], text: string): Token[] {
   let row = 0
   for (const [at, token] of tokens.entries()) {
     if (token.type === 'list_item_open' && token.info) {
-      // Browsers count on from the first number. That is what "1." before each item wants, and nothing else does.
+      // Browsers count on from the first number. That is right only where each item begins with the same one, as "1.".
       if (token.info !== number) token.attrSet('value', token.info)
       number = token.info
     }

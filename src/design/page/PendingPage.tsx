@@ -30,7 +30,7 @@ function FailedPage({ onRetry }: { onRetry: () => void }) {
   useEffect(
     () =>
       retries.follow(async () => {
-        // Another tab may be about to show.
+        // Whatever tells of a retry may also bring another tab into view: that comes first.
         await pause(0)
         // A page that nobody sees isn't worth what it may take to bring it, such as a reload.
         if (frame.current && !frame.current.closest('[inert], [aria-hidden]')) onRetry()

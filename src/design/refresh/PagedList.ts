@@ -5,9 +5,9 @@ import type { LoadOptions } from './Loaded'
 export type ListPage<T> = T[] | { list: T[]; hasMore: boolean }
 
 /**
- * A list that arrives page by page. `reload` supersedes what is still on its way, the page number moves on only with
- * an answer, and the list ends with the first page that has fewer than `size` items. `RefreshView` loads it on, and asks
- * again for what failed as `Loaded` does; `LoadedView` shows what stands in place of the first items.
+ * A list that arrives page by page. `reload` supersedes what is still on its way, and the page number moves on only with
+ * an answer. `RefreshView` loads it on, and asks again for what failed as `Loaded` does; `LoadedView` shows what stands in
+ * place of the first items.
  */
 export class PagedList<T> {
   @observableShallow accessor items: T[] = []
@@ -21,7 +21,7 @@ export class PagedList<T> {
   private page = 0
   private request = 0
 
-  /** `size` is needed only where an answer is a bare list: other answers say themselves whether more follows. */
+  /** `size` is needed only where an answer is a bare list: one that has fewer items is the last page. */
   constructor(
     private readonly fetchPage: (page: number, options: Omit<LoadOptions, 'signal'>) => Promise<ListPage<T>>,
     private readonly size = 1,

@@ -15,10 +15,10 @@ const TYPES = {
   imChatHistory: { title: '暂无内容', hint: '暂未找到相关内容哦', picture: imChatHistory },
 }
 
-export type DefaultWidgetType = keyof typeof TYPES
+export type EmptyKind = keyof typeof TYPES
 
 interface Props {
-  type: DefaultWidgetType
+  type: EmptyKind
   /** Replaces the hint of the type. */
   hint?: string
   /** Runs when the view's button is tapped. Without it there is no button. */
