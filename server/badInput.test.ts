@@ -43,7 +43,7 @@ it.each([
   },
 )
 
-it('takes no text that nobody can have written', async () => {
+it('refuses texts that are longer than anybody writes', async () => {
   const phone = await imDevice()
   await phone.enter('1004')
   const long = '长'.repeat(200_000)

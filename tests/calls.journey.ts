@@ -81,7 +81,7 @@ journey('a call goes on over a reload, and ends when one doesn’t come back', a
   await readToast(hong, '通话结束：网络异常')
 })
 
-journey('a call is refused, finds its man busy, or isn’t heard', async ({ openApp, moveClock }) => {
+journey('a call is refused, meets a busy phone, or isn’t heard', async ({ openApp, moveClock }) => {
   const [ming, hong, gang] = [await openApp('小明'), await openApp('小红'), await openApp('小刚')]
   await enterChat(ming, '小红')
   await enterChat(gang, '小明')

@@ -12,7 +12,7 @@ const leave = (page: Page, state: DocumentVisibilityState) =>
     document.dispatchEvent(new Event('visibilitychange'))
   }, state)
 
-journey('the camera is with whatever films in front', async (walk) => {
+journey('the camera belongs to whatever films in front', async (walk) => {
   const ming = await openMeeting(walk)('小明')
   const runs = (...devices: string[]) => expect.poll(() => runningDevices(ming)).toEqual(devices)
   await ming.getByRole('button', { name: '关闭语音' }).waitFor()

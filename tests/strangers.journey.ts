@@ -10,7 +10,7 @@ const withAllDecimals = (value: unknown): unknown => {
 }
 
 journey(
-  'at an operator’s who doesn’t round, all amounts are readable: of a product, an order, its refund and the wallet',
+  'amounts are readable though the operator doesn’t round: of a product, an order, its refund and the wallet',
   async ({ server, openApp, moveClock }) => {
     const { mall, members } = server.world
     members.balance.add('1001', { amount: 500_00, title: '活动奖励', bizType: '', orderNo: '' })

@@ -4,7 +4,7 @@ import { Clock } from './Clock'
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 
-it('keeps all that takes long until it is moved, however late it gets', () => {
+it('runs long timers only when a test moves it, however late it gets', () => {
   const clock = new Clock()
   const happened: string[] = []
   const after = (ms: number, what: string) => clock.after(ms, () => happened.push(what))

@@ -2,7 +2,7 @@ import { readdirSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { expect, it } from 'vitest'
 
-it('knows none of the doors that show it', () => {
+it('the world uses nothing of the server around it', () => {
   const files = readdirSync(import.meta.dirname, { recursive: true, encoding: 'utf8' })
   const wrong = files.filter((path) => {
     if (!/(?<!\.test)\.ts$/.test(path)) return false

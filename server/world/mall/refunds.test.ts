@@ -106,7 +106,7 @@ it.each<[string, () => void]>([
       world.mall.orders.refund(made)
     },
   ],
-])('gives back to the cent what an order has taken that was %s, and once', (_, run) => {
+])('gives back exactly what was taken for an order that was %s, and only once', (_, run) => {
   const before = possessions()
   run()
   expect(possessions()).toEqual(before)
@@ -123,7 +123,7 @@ it.each<[string, () => void]>([
   expect(possessions()).toMatchObject({ balance: before.balance, points: before.points })
 })
 
-it('keeps of a parcel that was received and sent back the postage alone', () => {
+it('refunds a parcel that was received and sent back, all but its postage', () => {
   const before = possessions()
   const made = receivedOrder()
   expect([price()[0]!.coupon, made.postageFen, made.reward]).toEqual([undefined, 15_00, 217])
@@ -138,7 +138,7 @@ it('keeps of a parcel that was received and sent back the postage alone', () => 
   })
 })
 
-it('takes back the points for what was returned also where they have been spent, and lends none', () => {
+it('takes back the points for returned goods even if they were spent, and lends none', () => {
   const made = receivedOrder()
   const spent = { amount: -world.members.pointsOf(buyer).now, title: '', bizType: '', orderNo: '' }
   world.members.points.add(buyer, spent)
