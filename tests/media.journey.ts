@@ -1,15 +1,15 @@
 import type { Page } from 'playwright-core'
 import { afterAll, afterEach, beforeEach, expect, it } from 'vitest'
-import type { RoomStay as Service } from '@/live/media/RoomStay'
+import type { RoomStay as Stay } from '@/live/media/RoomStay'
 import { startServer } from '../server/startServer'
 import { buildScript } from './support/buildApplication'
 import { meetingPlan } from './support/meetingPlan'
 import { openBrowser } from './support/openBrowser'
 import { openPhone, prepare } from './support/phones'
 
-declare const RoomStay: typeof Service
+declare const RoomStay: typeof Stay
 /** The stay in the room that `enter` has begun. */
-declare const stay: Service
+declare const stay: Stay
 declare const restoreLogin: () => Promise<void>
 /** What the phone was told of each person's sound level, and whether they are muted. */
 declare const levels: [userId: string, level: number][]

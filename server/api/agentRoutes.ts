@@ -3,7 +3,7 @@ import type { Agent } from '../world/agent/Agent'
 import { skills } from '../world/agent/seedAgent'
 import type { StoredMessage, Turn } from '../world/agent/Turn'
 import { timeText } from '../world/timeText'
-import { id, paging, text } from './inputs'
+import { id, type Paging, pageOf, paging, text } from './inputs'
 import { nothing, openRoute, route, type Telling } from './route'
 
 type AgentMemory = ReturnType<Agent['memory']['of']>[number]
@@ -99,10 +99,7 @@ const wholly =
 
 async function* silence() {}
 
-const agentPage = <T>(all: T[], { page, size }: { page: number; size: number }) => ({
-  records: all.slice((page - 1) * size, page * size),
-  total: all.length,
-})
+const agentPage = <T>(all: T[], paging: Paging) => ({ records: pageOf(all, paging).list, total: all.length })
 
 /** A file of the agent's memory in the API's form, which has numbers as ids. */
 const memoryView = ({ id, userId: _, createTime, ...file }: AgentMemory) => ({

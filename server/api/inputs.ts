@@ -22,7 +22,7 @@ const count = (missing: number, most: number) =>
 /** The page of a list that is asked for. */
 export const paging = { page: count(1, Number.MAX_SAFE_INTEGER), size: count(10, 100) }
 
-interface Paging {
+export interface Paging {
   page: number
   size: number
 }
