@@ -1,5 +1,5 @@
 import { fill } from '@/design/strings/fill'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import type { Texts } from '@/design/strings/zh'
 import { lengthText } from '@/platform/time/lengthText'
 import type { CustomPayload } from './parseCustomMessage'
@@ -20,7 +20,7 @@ export function callResultText(state: string, seconds = 0): string | null {
   if (!Object.hasOwn(RESULTS, state)) return null
   // A whole hour is still "60:00".
   const length = lengthText(seconds, seconds > 3600 ? 'hh:mm:ss' : 'mm:ss')
-  return fill(StrRes[RESULTS[state]!], length)
+  return fill(imTexts[RESULTS[state]!], length)
 }
 
 /** The same for the chat's record of it. */

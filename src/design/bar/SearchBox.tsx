@@ -2,7 +2,7 @@ import { CircleX, ScanLine, Search } from 'lucide-react'
 import { useRef } from 'react'
 import { useComposedText } from '@/design/form/useComposedText'
 import { Icon } from '@/design/icon/Icon'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import styles from './SearchBox.module.css'
 
 interface Props {
@@ -22,7 +22,17 @@ interface Props {
 }
 
 export function SearchBox(props: Props) {
-  const { value, onChange, onSearch, onClear, onScan, hint = StrRes.search, autoFocus, id, className } = props
+  const {
+    value,
+    onChange,
+    onSearch,
+    onClear,
+    onScan,
+    hint = imTexts.search,
+    autoFocus,
+    id,
+    className,
+  } = props
   const field = useRef<HTMLInputElement>(null)
   const text = useComposedText(value, onChange)
   return (

@@ -1,5 +1,5 @@
 import { Icon } from '@/design/icon/Icon'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { nav } from '@/platform/navigation'
 import styles from './BottomSheetView.module.css'
 
@@ -50,7 +50,7 @@ function Sheet<Value>({ items, align = 'center', needsLook, onClose }: Props<Val
       </div>
       <div className={styles.block}>
         <button type="button" onClick={() => onClose()}>
-          {StrRes.cancel}
+          {imTexts.cancel}
         </button>
       </div>
     </div>

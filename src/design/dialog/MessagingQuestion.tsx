@@ -1,4 +1,4 @@
-import { StrRes } from '../strings/StrRes'
+import { imTexts } from '../strings/imTexts'
 import styles from './MessagingQuestion.module.css'
 import type { QuestionProps } from './Question'
 
@@ -7,10 +7,10 @@ export const MessagingQuestion = ({ message, cancelText, confirmText, onAnswer }
     <p>{message}</p>
     <div className={styles.buttons}>
       <button type="button" onClick={() => onAnswer(false)}>
-        {cancelText ?? StrRes.cancel}
+        {cancelText ?? imTexts.cancel}
       </button>
       <button type="button" className={styles.right} onClick={() => onAnswer(true)}>
-        {confirmText ?? StrRes.determine}
+        {confirmText ?? imTexts.determine}
       </button>
     </div>
   </div>

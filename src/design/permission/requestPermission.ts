@@ -8,7 +8,7 @@ import {
 import { pause } from '@/platform/time/pause'
 import { askToConfirm } from '../dialog/askToConfirm'
 import { fill } from '../strings/fill'
-import { StrRes } from '../strings/StrRes'
+import { imTexts } from '../strings/imTexts'
 import type { Texts } from '../strings/zh'
 import { permissionReasons } from './permissionReasons'
 
@@ -54,10 +54,10 @@ export async function requestNotifications(): Promise<void> {
 export async function explainRefusal(permission: Permission) {
   const name = NAMES[permission]
   await offerSettings({
-    title: StrRes.permissionDeniedTitle,
-    message: fill(StrRes.permissionDeniedHint, name ? StrRes[name] : ''),
-    cancelText: StrRes.cancel,
-    confirmText: StrRes.determine,
+    title: imTexts.permissionDeniedTitle,
+    message: fill(imTexts.permissionDeniedHint, name ? imTexts[name] : ''),
+    cancelText: imTexts.cancel,
+    confirmText: imTexts.determine,
   })
 }
 

@@ -2,7 +2,7 @@ import { CustomType } from '@/core/messaging/CustomType'
 import { getPlatform } from '@/core/messaging/getPlatform'
 import { showName } from '@/core/messaging/showName'
 import { toast } from '@/design/overlay/feedback'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import type { InvitationInfo } from '@/live/calls/InvitationInfo'
 import { imCallSheet } from '@/live/calls/imCallSheet'
 import { uuid } from '@/platform/device/uuid'
@@ -91,7 +91,7 @@ export class Calls implements Lifecycle {
   }
 
   private refuseWhileBusy(): boolean {
-    if (phoneLine.busy) toast(StrRes.callingBusy)
+    if (phoneLine.busy) toast(imTexts.callingBusy)
     return phoneLine.busy
   }
 

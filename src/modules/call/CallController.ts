@@ -4,7 +4,7 @@ import { voicePlayer } from '@/core/messaging/voicePlayer'
 import { LoginSession } from '@/core/session/LoginSession'
 import { toast } from '@/design/overlay/feedback'
 import { explainRefusal } from '@/design/permission/requestPermission'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import type { Call, RunningCall } from '@/live/calls/Call'
 import type { CallState } from '@/live/calls/CallRecord'
 import { Calls, type CallType } from '@/live/calls/Calls'
@@ -212,11 +212,11 @@ export class CallController implements Lifecycle {
 const DEVICES = { audio: 'microphone', video: 'camera' } as const
 type Device = (typeof DEVICES)[keyof typeof DEVICES]
 
-const unusable = (device: Device) => `无法使用${StrRes[device]}`
+const unusable = (device: Device) => `无法使用${imTexts[device]}`
 
 /** Tells the user why a device can't be used, or why there is no call. */
 function explain(error: unknown, device: Device, before = '') {
   console.warn('In a call:', error)
   if ((error as Error).name === 'NotAllowedError') return void explainRefusal(device)
-  toast(before + (error instanceof DOMException ? unusable(device) : StrRes.networkAnomaly))
+  toast(before + (error instanceof DOMException ? unusable(device) : imTexts.networkAnomaly))
 }

@@ -2,7 +2,7 @@ import { AudioLines, CirclePlus, Keyboard, Smile } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { Icon } from '@/design/icon/Icon'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { useHeldBack } from '@/platform/navigation'
 import styles from './ChatInputBox.module.css'
 import { ChatTextField } from './ChatTextField'
@@ -82,7 +82,7 @@ export const ChatInputBox = observer(function ChatInputBox(props: Props) {
           <Icon of={isEmojiOpen ? Keyboard : Smile} size={26} weight={1.5} />
         </button>
         {onSend && !field.isEmpty && !isMuted ? (
-          <button type="button" aria-label={StrRes.send} onClick={onSend}>
+          <button type="button" aria-label={imTexts.send} onClick={onSend}>
             <Icon of={SendGlyph} />
           </button>
         ) : (

@@ -2,7 +2,7 @@ import { CustomType } from '@/core/messaging/CustomType'
 import { callRecordText } from '@/core/messaging/callRecordText'
 import { type CustomPayload, parseCustomMessage } from '@/core/messaging/parseCustomMessage'
 import { fill } from '@/design/strings/fill'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { ContentType, FIRST_NOTICE } from '@/platform/im_engine/codes'
 import type { Message, RevokedInfo } from '@/platform/im_engine/records'
 import { noticeText } from './noticeText'
@@ -11,10 +11,10 @@ type Summary = string | null | undefined
 
 const SUMMARIES: Record<number, (message: Message, me: string) => Summary> = {
   [ContentType.text]: ({ textElem }) => textElem?.content,
-  [ContentType.picture]: () => `[${StrRes.picture}]`,
-  [ContentType.voice]: ({ soundElem }) => `[${StrRes.voice}]${soundElem?.duration || ''}"`,
-  [ContentType.video]: () => `[${StrRes.video}]`,
-  [ContentType.file]: () => `[${StrRes.file}]`,
+  [ContentType.picture]: () => `[${imTexts.picture}]`,
+  [ContentType.voice]: ({ soundElem }) => `[${imTexts.voice}]${soundElem?.duration || ''}"`,
+  [ContentType.video]: () => `[${imTexts.video}]`,
+  [ContentType.file]: () => `[${imTexts.file}]`,
   [ContentType.atText]: ({ atTextElem }) => atTextElem?.text ?? '',
   [ContentType.card]: ({ cardElem }) => cardElem && `[个人名片] ${cardElem.nickname}`,
   [ContentType.location]: () => '[定位]',
@@ -26,15 +26,15 @@ const SUMMARIES: Record<number, (message: Message, me: string) => Summary> = {
   },
   [ContentType.revoked]: ({ notificationElem }, me) => {
     const info = JSON.parse(notificationElem!.detail) as RevokedInfo
-    return (info.revokerID === me ? StrRes.you : info.revokerNickname) + StrRes.revokeMsg
+    return (info.revokerID === me ? imTexts.you : info.revokerNickname) + imTexts.revokeMsg
   },
 }
 
 const CUSTOM_SUMMARIES: Record<number, (payload: CustomPayload, isMine: boolean) => Summary> = {
-  [CustomType.refusedByPeer]: () => StrRes.blockedByFriendHint,
-  [CustomType.notFriends]: () => fill(StrRes.deletedByFriendHint, ''),
-  [CustomType.removedFromGroup]: () => StrRes.removedFromGroupHint,
-  [CustomType.groupDismissed]: () => StrRes.groupDisbanded,
+  [CustomType.refusedByPeer]: () => imTexts.blockedByFriendHint,
+  [CustomType.notFriends]: () => fill(imTexts.deletedByFriendHint, ''),
+  [CustomType.removedFromGroup]: () => imTexts.removedFromGroupHint,
+  [CustomType.groupDismissed]: () => imTexts.groupDisbanded,
   [CustomType.pinned]: (_, isMine) => (isMine ? '你置顶了一条消息' : '置顶了一条消息'),
   [CustomType.adminAdded]: ({ text }) => String(text ?? '已将某人添加为管理员'),
   [CustomType.adminRemoved]: ({ text }) => String(text ?? '已将某人移出管理员'),
@@ -48,7 +48,7 @@ const CUSTOM_SUMMARIES: Record<number, (payload: CustomPayload, isMine: boolean)
 
 /** The line that stands for a message in lists and notifications. */
 export function messageSummary(message: Message, me: string): string {
-  return (summaryOf(message, me) ?? `[${StrRes.unsupportedMessage}]`).replaceAll('\n', ' ')
+  return (summaryOf(message, me) ?? `[${imTexts.unsupportedMessage}]`).replaceAll('\n', ' ')
 }
 
 function summaryOf(message: Message, me: string): Summary {

@@ -1,4 +1,4 @@
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 
 const UNITS = [
   ['day', 86_400],
@@ -13,6 +13,6 @@ export function mutedTime(seconds: number): string {
   return UNITS.map(([unit, length]) => {
     const count = Math.floor(rest / length)
     rest %= length
-    return count ? count + StrRes[unit] : ''
+    return count ? count + imTexts[unit] : ''
   }).join('')
 }

@@ -1,4 +1,4 @@
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import type { Texts } from '@/design/strings/zh'
 import { ContentType } from '@/platform/im_engine/codes'
 import type { GroupMembersInfo, Message } from '@/platform/im_engine/records'
@@ -58,13 +58,13 @@ export function noticeParts(message: Message, me: string): NoticePart[] | null {
       case ContentType.announcement:
         return [part(detail.group?.notification ?? '')]
       case ContentType.privateChat:
-        return [part(detail.isPrivate ? StrRes.openPrivateChatNtf : StrRes.closePrivateChatNtf)]
+        return [part(detail.isPrivate ? imTexts.openPrivateChatNtf : imTexts.closePrivateChatNtf)]
       case ContentType.groupInfoSet:
         if (detail.group?.notification) return [part(detail.group.notification)]
     }
     const [sentence, ...places] = SENTENCES[message.contentType] ?? []
     if (!sentence) return null
-    return StrRes[sentence]
+    return imTexts[sentence]
       .split('%s')
       .flatMap((text, at) => {
         const place = places[at]

@@ -1,5 +1,5 @@
 import { fill } from '@/design/strings/fill'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { Role } from '@/platform/im_engine/codes'
 import type { RevokedInfo } from '@/platform/im_engine/records'
 
@@ -8,6 +8,6 @@ export function revokedText(info: RevokedInfo, me: string): string {
   const isMine = info.revokerID === me
   const isManager = info.revokerRole === Role.owner || info.revokerRole === Role.admin
   if (isManager && !(isMine && info.sourceMessageSendID === me))
-    return fill(StrRes.aRevokeBMsg, info.revokerNickname, info.sourceMessageSenderNickname)
-  return (isMine ? StrRes.you : info.revokerNickname) + StrRes.revokeMsg
+    return fill(imTexts.aRevokeBMsg, info.revokerNickname, info.sourceMessageSenderNickname)
+  return (isMine ? imTexts.you : info.revokerNickname) + imTexts.revokeMsg
 }

@@ -1,7 +1,7 @@
 import { toast } from '@/design/overlay/feedback'
 import { showRing } from '@/design/overlay/showRing'
 import { whileLoading } from '@/design/overlay/whileLoading'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { imEngine } from '@/platform/im_engine'
 import type { Message } from '@/platform/im_engine/records'
 import { find } from '@/platform/registry'
@@ -13,6 +13,6 @@ export async function jumpToMessage(conversationID: string, searchMessage: Messa
   const [conversationInfo] = await whileLoading(() => imEngine.getConversations([conversationID]), {
     look: showRing,
   })
-  if (!conversationInfo) return toast(StrRes.searchNotFound)
+  if (!conversationInfo) return toast(imTexts.searchNotFound)
   await conversations.toChat({ conversationInfo, searchMessage, offUntilHome: false })
 }

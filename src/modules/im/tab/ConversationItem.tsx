@@ -5,7 +5,7 @@ import { UnreadCountView } from '@/design/badge/UnreadCountView'
 import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { Icon } from '@/design/icon/Icon'
 import { fill } from '@/design/strings/fill'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { SwipeRow } from '@/design/swipe/SwipeRow'
 import { isRedEnvelopeType } from '@/modules/im/messages/isRedEnvelopeType'
 import { imEngine } from '@/platform/im_engine'
@@ -36,7 +36,7 @@ export const ConversationItem = observer(function ConversationItem({ row: { info
     const isSure = await askToConfirm({
       title: '提示',
       message: '确定删除该会话消息吗？',
-      confirmText: StrRes.delete,
+      confirmText: imTexts.delete,
     })
     if (isSure) await imEngine.deleteConversation(info.conversationID)
   }
@@ -57,9 +57,9 @@ export const ConversationItem = observer(function ConversationItem({ row: { info
       <span className={styles.name}>{name}</span>
       <time className={styles.time}>{conversationTexts.getTime(info)}</time>
       <span className={styles.text}>
-        {draftText && <em className={styles.draft}>[{StrRes.draftText}] </em>}
+        {draftText && <em className={styles.draft}>[{imTexts.draftText}] </em>}
         {atHint && <em>{atHint} </em>}
-        {unreadCount > 0 && <em className={styles.count}>[{fill(StrRes.nPieces, unreadCount)}] </em>}
+        {unreadCount > 0 && <em className={styles.count}>[{fill(imTexts.nPieces, unreadCount)}] </em>}
         {prefixTag && `${prefixTag} `}
         {isRedEnvelope ? <em>{content}</em> : content}
       </span>
@@ -71,7 +71,7 @@ export const ConversationItem = observer(function ConversationItem({ row: { info
   return (
     <SwipeRow
       action={
-        <button type="button" className={styles.remove} aria-label={StrRes.delete} onClick={askAndRemove}>
+        <button type="button" className={styles.remove} aria-label={imTexts.delete} onClick={askAndRemove}>
           <Icon of={Trash2} size={22} />
         </button>
       }

@@ -19,7 +19,7 @@ import { PageFrame } from '@/design/page/PageFrame'
 import { PopButton } from '@/design/popup_menu/PopButton'
 import { LongList } from '@/design/refresh/LongList'
 import { EmptyState } from '@/design/state/EmptyState'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { imEngine } from '@/platform/im_engine'
 import { definePage, nav } from '@/platform/navigation'
 import { find, useController } from '@/platform/registry'
@@ -84,20 +84,20 @@ const Actions = observer(function Actions() {
   return (
     <>
       <PopButton
-        label={StrRes.add}
+        label={imTexts.add}
         menus={[
           {
-            text: StrRes.addFriend,
+            text: imTexts.addFriend,
             icon: UserPlus,
             onTap: () => nav.to('/add_contacts_by_search', { searchType: 'user' }),
           },
           {
-            text: StrRes.addGroup,
+            text: imTexts.addGroup,
             icon: UsersRound,
             onTap: () => nav.to('/add_contacts_by_search', { searchType: 'group' }),
           },
           {
-            text: StrRes.createGroup,
+            text: imTexts.createGroup,
             icon: MessageCirclePlus,
             onTap: () => startCreateGroup([imEngine.userInfo!]),
           },
@@ -124,7 +124,7 @@ const Actions = observer(function Actions() {
 const SearchEntry = () => (
   <button type="button" className={styles.search} onClick={() => nav.to('/global_search')}>
     <Icon of={Search} size={16} />
-    {StrRes.search}
+    {imTexts.search}
   </button>
 )
 

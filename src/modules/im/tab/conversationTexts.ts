@@ -1,4 +1,4 @@
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { messageSummary } from '@/modules/im/messages/messageSummary'
 import { chatTimeText } from '@/modules/im/messages/time/chatTimeText'
 import { FIRST_NOTICE, GroupAtType, SessionType } from '@/platform/im_engine/codes'
@@ -12,12 +12,12 @@ export const conversationTexts = {
     latestMsgSendTime ? chatTimeText(latestMsgSendTime) : '',
 
   getConversationAtHint({ groupAtType }: ConversationInfo): string {
-    if (groupAtType === GroupAtType.me || groupAtType === GroupAtType.both) return StrRes.convListMentionAtMe
-    return groupAtType === GroupAtType.everyone ? StrRes.convListMentionAtAll : ''
+    if (groupAtType === GroupAtType.me || groupAtType === GroupAtType.both) return imTexts.convListMentionAtMe
+    return groupAtType === GroupAtType.everyone ? imTexts.convListMentionAtAll : ''
   },
 
   getPrefixTag: ({ groupAtType }: ConversationInfo) =>
-    groupAtType === GroupAtType.announcement ? `[${StrRes.groupAc}]` : '',
+    groupAtType === GroupAtType.announcement ? `[${imTexts.groupAc}]` : '',
 
   /** The draft, or else the newest message. In groups, the name of its sender comes first. */
   getContent({ draftText, latestMsg, conversationType }: ConversationInfo, me: string): string {

@@ -1,6 +1,6 @@
 import { reaction } from 'mobx'
 import { feedback } from '@/design/overlay/feedback'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { imEngine } from '@/platform/im_engine'
 import { account } from '@/platform/registry'
 
@@ -19,7 +19,7 @@ export function showSync() {
   })
   imEngine.on('syncProgress', (progress) => {
     if (Date.now() - startedAt < PATIENCE_MS) return
-    feedback.showBackground(progress / 100, `${StrRes.synchronizing}(${progress}%)`)
+    feedback.showBackground(progress / 100, `${imTexts.synchronizing}(${progress}%)`)
   })
   imEngine.on('syncFinish', end)
   imEngine.on('syncFailed', end)

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { AvatarView } from '@/design/avatar/AvatarView'
 import { Button } from '@/design/button/Button'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import styles from './ApplicationCard.module.css'
 
 interface Props {
@@ -30,10 +30,10 @@ export function ApplicationCard({ nickname, faceURL, subtitle, children, answers
       {answers && (
         <div className={styles.buttons}>
           <Button className={styles.reject} onClick={answers.onReject}>
-            {StrRes.reject}
+            {imTexts.reject}
           </Button>
           <Button className={styles.accept} onClick={answers.onAccept}>
-            {StrRes.accept}
+            {imTexts.accept}
           </Button>
         </div>
       )}

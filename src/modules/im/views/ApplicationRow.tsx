@@ -3,7 +3,7 @@ import type { ReactNode } from 'react'
 import { AvatarView } from '@/design/avatar/AvatarView'
 import { Button } from '@/design/button/Button'
 import { Icon } from '@/design/icon/Icon'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { HandleResult } from '@/platform/im_engine/codes'
 import styles from './ApplicationRow.module.css'
 
@@ -33,7 +33,7 @@ export function ApplicationRow(props: Props) {
       {isSent && <Icon of={Send} size={20} className={styles.sent} />}
       {!isSent && handleResult === HandleResult.waiting ? (
         <Button className={styles.open} onClick={onLookOver}>
-          {StrRes.lookOver}
+          {imTexts.lookOver}
         </Button>
       ) : (
         <span className={styles.state}>{stateText(handleResult)}</span>
@@ -44,7 +44,7 @@ export function ApplicationRow(props: Props) {
 
 const stateText = (handleResult: Props['handleResult']) =>
   ({
-    [HandleResult.waiting]: StrRes.waitingForVerification,
-    [HandleResult.accepted]: StrRes.approved,
-    [HandleResult.refused]: StrRes.rejected,
+    [HandleResult.waiting]: imTexts.waitingForVerification,
+    [HandleResult.accepted]: imTexts.approved,
+    [HandleResult.refused]: imTexts.rejected,
   })[handleResult]

@@ -1,5 +1,5 @@
 import { LongList } from '@/design/refresh/LongList'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import styles from './BlockedPeople.module.css'
 import nobody from './blacklist_empty.svg'
 import { ContactRow } from './ContactRow'
@@ -29,7 +29,7 @@ export function BlockedPeople<Person extends Parameters<typeof ContactRow>[0]['p
       {(person) => (
         <ContactRow key={person.userID} person={person}>
           <button type="button" className={styles.remove} onClick={() => onRemove(person)}>
-            {StrRes.remove}
+            {imTexts.remove}
           </button>
         </ContactRow>
       )}

@@ -6,7 +6,7 @@ import { GradientButton } from '@/design/button/GradientButton'
 import { SheetFrame } from '@/design/dialog/SheetFrame'
 import { Icon } from '@/design/icon/Icon'
 import { fill } from '@/design/strings/fill'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { nav } from '@/platform/navigation'
 import styles from './ChosenBar.module.css'
 import { ContactRow } from './ContactRow'
@@ -31,13 +31,13 @@ export const ChosenBar = observer(function ChosenBar<P extends Person>(props: Pr
     <div className={styles.bar}>
       <button type="button" className={styles.chosen} onClick={() => showChosen(props)}>
         <b>
-          {fill(StrRes.selectedPeopleCount, people.length)}
+          {fill(imTexts.selectedPeopleCount, people.length)}
           <Icon of={ChevronUp} size={16} />
         </b>
         {people.length > 0 && <small>{people.map(showName).join('、')}</small>}
       </button>
       <Button disabled={!onConfirm} onClick={onConfirm}>
-        {fill(StrRes.confirmSelectedPeople, people.length, most)}
+        {fill(imTexts.confirmSelectedPeople, people.length, most)}
       </Button>
     </div>
   )
@@ -51,14 +51,14 @@ const Chosen = observer(function Chosen<P extends Person>(props: Props<P> & { on
   const people = chosen()
   return (
     <SheetFrame
-      title={fill(StrRes.selectedPeopleCount, people.length)}
+      title={fill(imTexts.selectedPeopleCount, people.length)}
       height={0.6}
-      footer={<GradientButton onPress={onClose}>{StrRes.confirm}</GradientButton>}
+      footer={<GradientButton onPress={onClose}>{imTexts.confirm}</GradientButton>}
     >
       {people.map((person) => (
         <ContactRow key={person.userID} person={person} isGroup={person.isGroup}>
           <button type="button" className={styles.remove} onClick={() => onRemove(person)}>
-            {StrRes.remove}
+            {imTexts.remove}
           </button>
         </ContactRow>
       ))}

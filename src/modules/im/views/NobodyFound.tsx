@@ -1,5 +1,5 @@
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import styles from './NobodyFound.module.css'
 
 /** Shown if a search has found nobody. */
-export const NobodyFound = () => <p className={styles.text}>{StrRes.searchNotFound}</p>
+export const NobodyFound = () => <p className={styles.text}>{imTexts.searchNotFound}</p>

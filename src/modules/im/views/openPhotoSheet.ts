@@ -3,7 +3,7 @@ import { BottomSheetView } from '@/design/dialog/BottomSheetView'
 import { toast } from '@/design/overlay/feedback'
 import { showRing } from '@/design/overlay/showRing'
 import { whileLoading } from '@/design/overlay/whileLoading'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { compressPicture } from '@/platform/compress'
 import { cropPicture } from '@/platform/cropper/cropPicture'
 import { uuid } from '@/platform/device/uuid'
@@ -16,13 +16,13 @@ const ACCEPTED = ['image/png', 'image/jpeg']
 /** Lets the user choose or take an avatar and crop it. Answers its address on the server; undefined if they cancel. */
 export async function openPhotoSheet(): Promise<string | undefined> {
   const choose = await BottomSheetView.show([
-    { label: StrRes.toolboxAlbum, value: async () => (await pickFiles({ accept: ACCEPTED.join() }))[0] },
-    { label: StrRes.toolboxCamera, value: () => openCamera() },
+    { label: imTexts.toolboxAlbum, value: async () => (await pickFiles({ accept: ACCEPTED.join() }))[0] },
+    { label: imTexts.toolboxCamera, value: () => openCamera() },
   ])
   const picture = await choose?.()
   if (!picture) return
   if (!ACCEPTED.includes(picture.type)) {
-    toast(StrRes.supportsTypeHint)
+    toast(imTexts.supportsTypeHint)
     return
   }
   const avatar = await cropPicture(picture)

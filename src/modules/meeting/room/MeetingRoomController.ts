@@ -1,6 +1,6 @@
 import { autorun, observableRef, reaction, runInAction } from 'mobx'
 import { toast } from '@/design/overlay/feedback'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { type FormerStay, keptStay } from '@/live/media/keptStay'
 import { RoomStay } from '@/live/media/RoomStay'
 import { SignalLost } from '@/live/signalling/SignalLink'
@@ -179,7 +179,7 @@ export class MeetingRoomController {
     // hears them.
     reaction(
       () => state.isConnected,
-      (isConnected) => isConnected || stay.signal.aborted || toast(StrRes.networkAnomaly),
+      (isConnected) => isConnected || stay.signal.aborted || toast(imTexts.networkAnomaly),
       { signal, delay: NOTABLE_CUT_MS },
     )
     playOthers(state, stay)

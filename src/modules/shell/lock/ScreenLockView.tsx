@@ -2,7 +2,7 @@ import { Delete, Fingerprint } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { Icon } from '@/design/icon/Icon'
 import { fill } from '@/design/strings/fill'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import type { ScreenLock } from './ScreenLock'
 import styles from './ScreenLockView.module.css'
 
@@ -17,9 +17,9 @@ export const ScreenLockView = observer(function ScreenLockView({ lock }: { lock:
   )
   return (
     <div className={styles.lock}>
-      <h1>{StrRes.plsEnterPassword}</h1>
+      <h1>{imTexts.plsEnterPassword}</h1>
       <p className={styles.errors} role="status">
-        {lock.errors > 0 && fill(StrRes.lockPwdErrorHint, lock.errors)}
+        {lock.errors > 0 && fill(imTexts.lockPwdErrorHint, lock.errors)}
       </p>
       <div className={styles.dots} role="img" aria-label={`${lock.entered.length}/${lock.length}`}>
         {Array.from({ length: lock.length }, (_, at) => (

@@ -1,5 +1,5 @@
 import { toast } from '@/design/overlay/feedback'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { shareMessageToWeChat } from '@/modules/im/chat/actions/shareMessageToWeChat'
 import type { Message } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
@@ -22,7 +22,7 @@ export async function forwardMessages(chat: ChatController, messages: Message[])
   // Some kinds of messages can't be copied, so a single one may fail.
   void Promise.allSettled(sends).then((results) => {
     const haveAllArrived = results.every((result) => result.status === 'fulfilled' && result.value)
-    toast(haveAllArrived ? '转发成功' : StrRes.sendFailed)
+    toast(haveAllArrived ? '转发成功' : imTexts.sendFailed)
   })
   return true
 }

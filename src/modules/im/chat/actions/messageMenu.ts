@@ -14,7 +14,7 @@ import {
 } from 'lucide-react'
 import { askToConfirm } from '@/design/dialog/askToConfirm'
 import type { MenuItem } from '@/design/popup_menu/MenuItems'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { copy } from '@/design/text/copy'
 import { addMessageToFavorites } from '@/modules/im/kept/favorites/addMessageToFavorites'
 import { keepSticker } from '@/modules/im/kept/stickers/keepSticker'
@@ -60,7 +60,7 @@ const ACTIONS: Action[] = [
   },
   {
     get text() {
-      return StrRes.menuForward
+      return imTexts.menuForward
     },
     icon: Forward,
     // A message that is still being sent can be forwarded too: it may arrive while the user chooses the receivers.

@@ -1,6 +1,6 @@
 import { Camera, Folder, IdCard, Image, MapPin, Phone, Video } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { ChatInputBox } from '@/modules/im/composer/ChatInputBox'
 import { StickerPanel } from '@/modules/im/kept/stickers/panel/StickerPanel'
 import type { ChatController } from '../ChatController'
@@ -39,7 +39,7 @@ export const ChatComposer = observer(function ChatComposer({ chat }: { chat: Cha
 function toolboxItems(chat: ChatController): ToolboxItemInfo[] {
   const { attachments } = chat.inputController
   const items = [
-    { text: StrRes.toolboxAlbum, icon: Image, onTap: () => attachments.onTapAlbum() },
+    { text: imTexts.toolboxAlbum, icon: Image, onTap: () => attachments.onTapAlbum() },
     { text: '拍照', icon: Camera, onTap: () => attachments.onTapCamera() },
     { text: '文件', icon: Folder, onTap: () => attachments.onTapFile() },
     { text: '个人名片', icon: IdCard, onTap: () => attachments.onTapUserCard() },

@@ -2,7 +2,7 @@ import { Ellipsis } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { AppBar } from '@/design/bar/AppBar'
 import { Icon } from '@/design/icon/Icon'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { TitleBar } from '@/modules/im/views/TitleBar'
 import { nav } from '@/platform/navigation'
 import type { ChatController } from '../ChatController'
@@ -18,7 +18,7 @@ export const ChatHeader = observer(function ChatHeader({ chat }: { chat: ChatCon
         title={`已选择${selection.messages.length}条`}
         leading={
           <button type="button" className={styles.cancel} onClick={() => selection.exit()}>
-            {StrRes.cancel}
+            {imTexts.cancel}
           </button>
         }
       />

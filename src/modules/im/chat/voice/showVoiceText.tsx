@@ -4,7 +4,7 @@ import { type ReactNode, useState } from 'react'
 import { GrowingField } from '@/design/form/GrowingField'
 import { Icon } from '@/design/icon/Icon'
 import { ActivityIndicator } from '@/design/spinner/ActivityIndicator'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { nav } from '@/platform/navigation'
 import { RecognisedText } from './RecognisedText'
 import styles from './showVoiceText.module.css'
@@ -35,14 +35,14 @@ const VoiceTextDialog = observer(function VoiceTextDialog({ recognised, close }:
         {text && <p>轻触气泡可以修改文字</p>}
       </div>
       <div className={styles.buttons}>
-        <RoundButton label={StrRes.cancel} onClick={() => close()}>
+        <RoundButton label={imTexts.cancel} onClick={() => close()}>
           <Icon of={X} />
         </RoundButton>
         <RoundButton label="发送原语音" onClick={() => close('voice')}>
           <Icon of={AudioLines} />
         </RoundButton>
         <button type="button" className={styles.send} disabled={!text} onClick={() => close({ text })}>
-          {StrRes.send}
+          {imTexts.send}
         </button>
       </div>
     </div>

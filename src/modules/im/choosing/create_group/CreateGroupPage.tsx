@@ -5,7 +5,7 @@ import { GradientButton } from '@/design/button/GradientButton'
 import { Icon } from '@/design/icon/Icon'
 import { PageFrame } from '@/design/page/PageFrame'
 import { fill } from '@/design/strings/fill'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { CreateGroupController } from './CreateGroupController'
@@ -19,12 +19,12 @@ const CreateGroupPage = observer(function CreateGroupPage() {
   const { memberList } = controller
   return (
     <PageFrame
-      title={StrRes.createGroup}
+      title={imTexts.createGroup}
       background="var(--im-page)"
       padding={10}
       footer={
         <GradientButton onPress={() => controller.completeCreation()}>
-          {StrRes.completeCreation}
+          {imTexts.completeCreation}
         </GradientButton>
       }
     >
@@ -34,8 +34,8 @@ const CreateGroupPage = observer(function CreateGroupPage() {
       </section>
       <section className={styles.members}>
         <h2>
-          {StrRes.groupMember}
-          <span>{fill(StrRes.nPerson, memberList.length)}</span>
+          {imTexts.groupMember}
+          <span>{fill(imTexts.nPerson, memberList.length)}</span>
         </h2>
         <div className={styles.faces}>
           {memberList.slice(0, SHOWN_MEMBERS).map(({ userID, faceURL, nickname }) => (
@@ -59,7 +59,7 @@ const Avatar = observer(function Avatar({ controller }: Props) {
     <button
       type="button"
       className={styles.avatar}
-      aria-label={StrRes.avatar}
+      aria-label={imTexts.avatar}
       onClick={() => controller.selectAvatar()}
     >
       {controller.faceURL ? (
@@ -74,7 +74,7 @@ const Avatar = observer(function Avatar({ controller }: Props) {
 const NameField = observer(function NameField({ controller }: Props) {
   const text = useNameText(controller)
   return (
-    <input {...text} placeholder={StrRes.plsEnterGroupNameHint} aria-label={StrRes.groupName} autoFocus />
+    <input {...text} placeholder={imTexts.plsEnterGroupNameHint} aria-label={imTexts.groupName} autoFocus />
   )
 })
 

@@ -4,7 +4,7 @@ import { useState } from 'react'
 import { SheetFrame } from '@/design/dialog/SheetFrame'
 import { Icon } from '@/design/icon/Icon'
 import { ActivityIndicator } from '@/design/spinner/ActivityIndicator'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { ChatItemView } from '@/modules/im/chat/rows/ChatItemView'
 import { ChatInputBox } from '@/modules/im/composer/ChatInputBox'
 import { InputPanels } from '@/modules/im/composer/InputPanels'
@@ -70,10 +70,10 @@ function ForwardConfirmSheet({ title, targets, signal, onClose }: Props) {
           />
           <div className={styles.buttons}>
             <button type="button" onClick={() => onClose()}>
-              {StrRes.cancel}
+              {imTexts.cancel}
             </button>
             <button type="button" className={styles.send} onClick={() => onClose(remark.text.trim())}>
-              {StrRes.send}
+              {imTexts.send}
             </button>
           </div>
         </div>

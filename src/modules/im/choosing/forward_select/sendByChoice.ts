@@ -1,5 +1,5 @@
 import { toast } from '@/design/overlay/feedback'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { sendToChosen } from '@/modules/im/messages/sendToChosen'
 import type { Message } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
@@ -9,5 +9,5 @@ export async function sendByChoice(create: () => Promise<Message>) {
   const choice = await nav.to('/chat/forward_select', {})
   if (!choice?.checkedList.length) return
   const results = await sendToChosen(choice, create)
-  toast(results.every(Boolean) ? StrRes.sendSuccessfully : StrRes.sendFailed)
+  toast(results.every(Boolean) ? imTexts.sendSuccessfully : imTexts.sendFailed)
 }

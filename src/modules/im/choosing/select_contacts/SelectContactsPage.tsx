@@ -4,7 +4,7 @@ import type { SelectContactsArgs } from '@/core/messaging/SelectContacts'
 import { AppBar } from '@/design/bar/AppBar'
 import { PageFrame } from '@/design/page/PageFrame'
 import { LongList } from '@/design/refresh/LongList'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { TagLabel } from '@/design/tag/TagLabel'
 import { FriendListController } from '@/modules/im/records/people/FriendListController'
 import { ChosenStrip } from '@/modules/im/views/ChosenStrip'
@@ -56,7 +56,7 @@ const SelectContactsPage = observer(function SelectContactsPage() {
       padding={0}
       scrollerRef={list}
     >
-      <h2 className={styles.friends}>{StrRes.myFriend}</h2>
+      <h2 className={styles.friends}>{imTexts.myFriend}</h2>
       <LongList items={controller.rows}>
         {(row) => <ChoiceRow key={row.userID} picker={controller} choice={row} />}
       </LongList>

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { VoiceBars } from './VoiceBars'
 import type { VoiceHold } from './VoiceHold'
 import styles from './VoiceRecordOverlay.module.css'
@@ -12,7 +12,7 @@ export const VoiceRecordOverlay = observer(function VoiceRecordOverlay({ hold }:
         <VoiceBars hold={hold} count={28} silence={-60} heights={[4.8, 24]} />
       </div>
       <div className={styles.panel}>
-        <div className={styles.cancel}>{StrRes.cancel}</div>
+        <div className={styles.cancel}>{imTexts.cancel}</div>
         <div className={styles.convert}>滑到这里转文字</div>
         <div className={styles.send}>松开发送</div>
       </div>

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { LoadedView } from '@/core/views/LoadedView'
 import { PageFrame } from '@/design/page/PageFrame'
 import { ListSkeleton } from '@/design/state/ListSkeleton'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { Role } from '@/platform/im_engine/codes'
 import type { GroupMembersInfo } from '@/platform/im_engine/records'
 import { definePage, nav } from '@/platform/navigation'
@@ -16,7 +16,7 @@ const GroupManageMemberPage = observer(function GroupManageMemberPage() {
   const controller = useController(GroupManageMemberController)
   const { groupID } = controller
   return (
-    <PageFrame title={StrRes.groupAdmin} padding={0}>
+    <PageFrame title={imTexts.groupAdmin} padding={0}>
       {controller.canAddAdmin && (
         <div className={styles.add}>
           <SetupRow
@@ -43,7 +43,7 @@ function Manager({ member }: { member: GroupMembersInfo }) {
     >
       {roleLevel < Role.owner && (
         <button type="button" className={styles.remove} onClick={() => controller.removeAdmin(member)}>
-          {StrRes.remove}
+          {imTexts.remove}
         </button>
       )}
     </MemberRow>

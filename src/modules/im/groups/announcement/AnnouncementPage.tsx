@@ -5,7 +5,7 @@ import { AppBar } from '@/design/bar/AppBar'
 import { GradientButton } from '@/design/button/GradientButton'
 import { GrowingField } from '@/design/form/GrowingField'
 import { PageFrame } from '@/design/page/PageFrame'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { momentPattern } from '@/modules/im/messages/time/datePatterns'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
@@ -17,7 +17,7 @@ const AnnouncementPage = observer(function AnnouncementPage() {
   const controller = useController(AnnouncementController)
   return (
     <PageFrame
-      appBar={<AppBar title={StrRes.groupAc} background="#fff" />}
+      appBar={<AppBar title={imTexts.groupAc} background="#fff" />}
       background="#fff"
       padding={[0, 15, 0, 15]}
       footer={<Buttons />}
@@ -63,7 +63,7 @@ const Announcement = observer(function Announcement() {
       className={styles.text}
       value={controller.text}
       readOnly={!isWriting}
-      aria-label={StrRes.groupAc}
+      aria-label={imTexts.groupAc}
       onChange={({ target }) => controller.write(target.value)}
     />
   )
@@ -77,7 +77,7 @@ const Buttons = observer(function Buttons() {
   return (
     <>
       <GradientButton background="#eee" color="var(--color-label)" onPress={() => controller.cancel()}>
-        {StrRes.cancel}
+        {imTexts.cancel}
       </GradientButton>
       <GradientButton onPress={() => controller.publish()}>发布</GradientButton>
     </>

@@ -4,7 +4,7 @@ import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { toast } from '@/design/overlay/feedback'
 import { showRing } from '@/design/overlay/showRing'
 import { whileLoading } from '@/design/overlay/whileLoading'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { MAX_NAME_LENGTH } from '@/modules/im/choosing/create_group/maxNameLength'
 import { closeWithout } from '@/modules/im/records/groups/closeWithout'
 import type { GroupProfile } from '@/modules/im/records/groups/GroupProfile'
@@ -56,12 +56,12 @@ export class EditGroupNameController implements Lifecycle {
   async save() {
     if (this.isSaving) return
     const name = this.name.trim()
-    if (name.length > MAX_NAME_LENGTH) return toast(StrRes.createGroupTips)
+    if (name.length > MAX_NAME_LENGTH) return toast(imTexts.createGroupTips)
     this.isSaving = true
     try {
       if (this.isOfGroup && !(await this.confirm())) return
       await whileLoading(() => this.store(name), { look: showRing })
-      toast(StrRes.setSuccessfully)
+      toast(imTexts.setSuccessfully)
       this.page.close()
     } finally {
       this.isSaving = false
@@ -69,7 +69,7 @@ export class EditGroupNameController implements Lifecycle {
   }
 
   private confirm() {
-    return askToConfirm({ title: '修改昵称', message: StrRes.editGroupTips })
+    return askToConfirm({ title: '修改昵称', message: imTexts.editGroupTips })
   }
 
   private store(name: string): Promise<void> {

@@ -5,7 +5,7 @@ import { AppBar } from '@/design/bar/AppBar'
 import { GradientButton } from '@/design/button/GradientButton'
 import { Icon } from '@/design/icon/Icon'
 import { PageFrame } from '@/design/page/PageFrame'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { useNameText } from '@/modules/im/choosing/create_group/useNameText'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
@@ -15,7 +15,7 @@ import styles from './EditGroupNamePage.module.css'
 const EditGroupNamePage = observer(function EditGroupNamePage() {
   const controller = useController(EditGroupNameController)
   const { isOfGroup, faceURL, name } = controller
-  const title = isOfGroup ? StrRes.groupName : '我在群里的昵称'
+  const title = isOfGroup ? imTexts.groupName : '我在群里的昵称'
   return (
     <PageFrame
       appBar={<AppBar title={title} background="#fff" />}

@@ -6,7 +6,7 @@ import { LongList } from '@/design/refresh/LongList'
 import { RefreshView } from '@/design/refresh/RefreshView'
 import { EmptyState } from '@/design/state/EmptyState'
 import { fill } from '@/design/strings/fill'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { LineTabs } from '@/modules/im/groups/group_list/LineTabs'
 import { GroupListController } from '@/modules/im/records/groups/GroupListController'
 import { ContactRow } from '@/modules/im/views/ContactRow'
@@ -20,11 +20,11 @@ const GroupListPage = observer(function GroupListPage() {
   const switchTab = (index: number) => {
     controller.index = index
   }
-  const labels = [StrRes.iCreatedGroup, StrRes.iJoinedGroup]
+  const labels = [imTexts.iCreatedGroup, imTexts.iJoinedGroup]
   const tabs = <LineTabs labels={labels} index={controller.index} onTabChanged={switchTab} />
   return (
     <PageFrame
-      appBar={<AppBar title={StrRes.myGroup} background="#fff" bottom={tabs} />}
+      appBar={<AppBar title={imTexts.myGroup} background="#fff" bottom={tabs} />}
       background="var(--im-page)"
       padding={0}
     >
@@ -57,7 +57,7 @@ const Group = ({ group, onPress }: { group: GroupInfo; onPress: () => void }) =>
     label={
       <>
         <b className={styles.name}>{group.groupName}</b>
-        <small className={styles.count}>{fill(StrRes.nPerson, group.memberCount)}</small>
+        <small className={styles.count}>{fill(imTexts.nPerson, group.memberCount)}</small>
       </>
     }
     onPress={onPress}

@@ -6,7 +6,7 @@ import { GradientButton } from '@/design/button/GradientButton'
 import { Icon } from '@/design/icon/Icon'
 import { PageFrame } from '@/design/page/PageFrame'
 import { fill } from '@/design/strings/fill'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { dayPattern } from '@/modules/im/messages/time/datePatterns'
 import type { GroupProfile } from '@/modules/im/records/groups/GroupProfile'
 import { definePage } from '@/platform/navigation'
@@ -30,7 +30,7 @@ const GroupProfilePanelPage = observer(function GroupProfilePanelPage() {
         isJoinedGroup !== null &&
         !isGone && (
           <GradientButton className={styles.enter} onPress={() => panel.enterGroup()}>
-            {isJoinedGroup ? StrRes.enterGroup : StrRes.applyJoin}
+            {isJoinedGroup ? imTexts.enterGroup : imTexts.applyJoin}
           </GradientButton>
         )
       }
@@ -50,7 +50,7 @@ const GroupProfilePanelPage = observer(function GroupProfilePanelPage() {
       </section>
       <Members group={panel.group} />
       <dl className={styles.id}>
-        <dt>{StrRes.groupID}</dt>
+        <dt>{imTexts.groupID}</dt>
         <dd>{groupID}</dd>
       </dl>
     </PageFrame>
@@ -64,8 +64,8 @@ const Members = observer(function Members({ group }: { group: GroupProfile }) {
   return (
     <section className={styles.members}>
       <h2>
-        {StrRes.groupMember}
-        {groupInfo && <span>{fill(StrRes.nPerson, groupInfo.memberCount)}</span>}
+        {imTexts.groupMember}
+        {groupInfo && <span>{fill(imTexts.nPerson, groupInfo.memberCount)}</span>}
       </h2>
       <div className={styles.faces}>
         {memberList.slice(0, hasMore ? FACES - 1 : FACES).map(({ userID, faceURL, nickname }) => (

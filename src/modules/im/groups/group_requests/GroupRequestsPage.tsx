@@ -4,7 +4,7 @@ import { PageFrame } from '@/design/page/PageFrame'
 import { EmptyState } from '@/design/state/EmptyState'
 import { ListSkeleton } from '@/design/state/ListSkeleton'
 import { fill } from '@/design/strings/fill'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { groupApplicationKey } from '@/modules/im/records/requests/groupApplicationKey'
 import { ApplicationRow } from '@/modules/im/views/ApplicationRow'
 import type { GroupApplicationInfo } from '@/platform/im_engine/records'
@@ -17,7 +17,7 @@ const GroupRequestsPage = observer(function GroupRequestsPage() {
   const { applications, applicationList } = useController(GroupRequestsController)
   return (
     <PageFrame
-      title={StrRes.newGroupRequest}
+      title={imTexts.newGroupRequest}
       padding={[10, 0, 0, 0]}
       paging={applications}
       onRefresh={null}
@@ -52,15 +52,15 @@ function Request({ application }: { application: GroupApplicationInfo }) {
     >
       {controller.isInvite(application) ? (
         <p className={styles.story}>
-          <b>{controller.getInviterNickname(application)}</b> {StrRes.invite} <b>{nickname}</b>{' '}
-          {StrRes.joinIn} <b>{groupName}</b>
+          <b>{controller.getInviterNickname(application)}</b> {imTexts.invite} <b>{nickname}</b>{' '}
+          {imTexts.joinIn} <b>{groupName}</b>
         </p>
       ) : (
         <p className={styles.story}>
-          {StrRes.applyJoin} <b>{groupName}</b>
+          {imTexts.applyJoin} <b>{groupName}</b>
         </p>
       )}
-      {reason && <p>{fill(StrRes.applyReason, reason)}</p>}
+      {reason && <p>{fill(imTexts.applyReason, reason)}</p>}
     </ApplicationRow>
   )
 }

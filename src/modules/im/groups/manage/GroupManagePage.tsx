@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { GradientButton } from '@/design/button/GradientButton'
 import { PageFrame } from '@/design/page/PageFrame'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { definePage, nav } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { quitGroup } from '../quitGroup'
@@ -22,7 +22,7 @@ const GroupManagePage = observer(function GroupManagePage() {
     <PageFrame title="群设置" padding={[4, 10, 20, 10]} footer={dismiss}>
       <SetupSection>
         <SwitchRow
-          title={isMute ? StrRes.unmute : StrRes.mutedAll}
+          title={isMute ? imTexts.unmute : imTexts.mutedAll}
           on={isMute}
           onChange={(on) => manage.muteAll(on)}
         />
@@ -36,7 +36,7 @@ const GroupManagePage = observer(function GroupManagePage() {
             <SetupRow title="群管理员" onPress={() => nav.to('/group_manage_member', { groupID })} />
             <SetupRow title="群黑名单" onPress={() => nav.to('/group_blacklist', { groupID })} />
             <SetupRow
-              title={StrRes.transferGroupOwnerRight}
+              title={imTexts.transferGroupOwnerRight}
               onPress={() => manage.transferGroupOwnerRight()}
             />
           </>

@@ -5,7 +5,7 @@ import { SearchText } from '@/design/bar/SearchText'
 import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { PagedList } from '@/design/refresh/PagedList'
 import { fill } from '@/design/strings/fill'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { closeWithout } from '@/modules/im/records/groups/closeWithout'
 import type { GroupProfile } from '@/modules/im/records/groups/GroupProfile'
 import { groupProfileOf } from '@/modules/im/records/groups/groupProfileOf'
@@ -143,7 +143,7 @@ export class GroupMemberListController implements Lifecycle {
   }
 
   private async transferGroupRight(heir: GroupMembersInfo) {
-    const message = fill(StrRes.confirmTransferGroupToUser, heir.nickname)
+    const message = fill(imTexts.confirmTransferGroupToUser, heir.nickname)
     if (await askToConfirm({ title: '群主权限转让', message })) this.page.close([heir])
   }
 

@@ -8,7 +8,7 @@ import { SearchBox } from '@/design/bar/SearchBox'
 import { PageFrame } from '@/design/page/PageFrame'
 import { LongList } from '@/design/refresh/LongList'
 import { ListSkeleton } from '@/design/state/ListSkeleton'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { ChosenBar } from '@/modules/im/views/ChosenBar'
 import { ContactRow } from '@/modules/im/views/ContactRow'
 import { NobodyFound } from '@/modules/im/views/NobodyFound'
@@ -55,8 +55,8 @@ const GroupMemberListPage = observer(function GroupMemberListPage() {
 })
 
 function titleOf(opType: GroupMemberOpType) {
-  if (opType === 'del') return StrRes.removeGroupMember
-  return opType === 'followNotify' ? '添加成员' : StrRes.groupMember
+  if (opType === 'del') return imTexts.removeGroupMember
+  return opType === 'followNotify' ? '添加成员' : imTexts.groupMember
 }
 
 const Bar = observer(function Bar() {

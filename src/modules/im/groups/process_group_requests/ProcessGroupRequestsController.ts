@@ -2,7 +2,7 @@ import { tryAgainText } from '@/core/failures/tryAgainText'
 import { toast } from '@/design/overlay/feedback'
 import { showRing } from '@/design/overlay/showRing'
 import { whileLoading } from '@/design/overlay/whileLoading'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { refusedAmong } from '@/modules/im/choosing/create_group/refusedAmong'
 import { closeWithout } from '@/modules/im/records/groups/closeWithout'
 import { groupProfileOf } from '@/modules/im/records/groups/groupProfileOf'
@@ -24,10 +24,10 @@ export class ProcessGroupRequestsController implements Lifecycle {
   constructor({ applicationInfo, inviterNickname }: RouteArgs<'/process_group_requests'>) {
     this.applicationInfo = applicationInfo
     const sources: Record<number, string> = {
-      [JoinSource.invited]: inviterNickname + StrRes.byMemberInvite,
-      [JoinSource.code]: StrRes.byScanQrcode,
+      [JoinSource.invited]: inviterNickname + imTexts.byMemberInvite,
+      [JoinSource.code]: imTexts.byScanQrcode,
     }
-    this.sourceFrom = sources[applicationInfo.joinSource] ?? StrRes.bySearch
+    this.sourceFrom = sources[applicationInfo.joinSource] ?? imTexts.bySearch
   }
 
   onInit() {
@@ -40,7 +40,7 @@ export class ProcessGroupRequestsController implements Lifecycle {
   }
 
   reject() {
-    return this.answer(-1, imEngine.refuseGroupApplication, StrRes.rejectFailed)
+    return this.answer(-1, imEngine.refuseGroupApplication, imTexts.rejectFailed)
   }
 
   /** Accepts or refuses the request. Answers whether that worked. */
@@ -56,7 +56,7 @@ export class ProcessGroupRequestsController implements Lifecycle {
       const isHandled = error instanceof ImError && error.code === ErrorCode.alreadyHandled
       const isBlocked = refusedAmong([this.applicationInfo], error).length > 0
       if (isBlocked) toast('该用户已被本群拉黑，无法加入')
-      else toast(isHandled ? StrRes.groupRequestHandled : failure)
+      else toast(isHandled ? imTexts.groupRequestHandled : failure)
       return false
     } finally {
       this.isAnswering = false

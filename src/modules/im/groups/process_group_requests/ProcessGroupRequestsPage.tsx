@@ -1,6 +1,6 @@
 import { PageFrame } from '@/design/page/PageFrame'
 import { fill } from '@/design/strings/fill'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { ApplicationCard } from '@/modules/im/views/ApplicationCard'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
@@ -11,19 +11,19 @@ function ProcessGroupRequestsPage() {
   const controller = useController(ProcessGroupRequestsController)
   const { nickname, userFaceURL, groupName, reqMsg } = controller.applicationInfo
   return (
-    <PageFrame title={StrRes.newGroup} padding={[10, 0, 0, 0]}>
+    <PageFrame title={imTexts.newGroup} padding={[10, 0, 0, 0]}>
       <ApplicationCard
         nickname={nickname}
         faceURL={userFaceURL}
         subtitle={
           <p>
-            {StrRes.applyJoin} <b className={styles.group}>{groupName}</b>
+            {imTexts.applyJoin} <b className={styles.group}>{groupName}</b>
           </p>
         }
         answers={{ onReject: () => controller.reject(), onAccept: () => controller.approve() }}
       >
         {reqMsg.trim() && <p className={styles.reason}>{reqMsg}</p>}
-        <p className={styles.source}>{fill(StrRes.sourceFrom, controller.sourceFrom)}</p>
+        <p className={styles.source}>{fill(imTexts.sourceFrom, controller.sourceFrom)}</p>
       </ApplicationCard>
     </PageFrame>
   )

@@ -4,7 +4,7 @@ import { AvatarView } from '@/design/avatar/AvatarView'
 import { AppBar } from '@/design/bar/AppBar'
 import { PageFrame } from '@/design/page/PageFrame'
 import { QrCode } from '@/design/QrCode'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { GroupProfile } from '@/modules/im/records/groups/GroupProfile'
 import { groupProfileOf } from '@/modules/im/records/groups/groupProfileOf'
 import { definePage } from '@/platform/navigation'
@@ -16,14 +16,14 @@ const GroupQrcodePage = observer(function GroupQrcodePage() {
   const { groupID, groupInfo } = useController(GroupProfile)
   return (
     <PageFrame
-      appBar={<AppBar title={StrRes.groupQrcode} background="#fff" />}
+      appBar={<AppBar title={imTexts.groupQrcode} background="#fff" />}
       background="var(--im-page)"
       padding={[22, 0, 22, 0]}
     >
       <section className={styles.card}>
         <AvatarView url={groupInfo?.faceURL} nickname={groupInfo?.groupName} isGroup size={80} />
         <h2>{groupInfo?.groupName}</h2>
-        <p>{StrRes.groupQrcodeHint}</p>
+        <p>{imTexts.groupQrcodeHint}</p>
         <QrCode text={Codes.ofGroup(groupID)} level="L" margin={0} className={styles.code} />
       </section>
     </PageFrame>

@@ -6,7 +6,7 @@ import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { Icon } from '@/design/icon/Icon'
 import { toast } from '@/design/overlay/feedback'
 import { PageFrame } from '@/design/page/PageFrame'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { copy } from '@/design/text/copy'
 import { StillNotifyConfig } from '@/modules/im/records/conversations/StillNotifyConfig'
 import { definePage, nav } from '@/platform/navigation'
@@ -59,7 +59,7 @@ const Footer = observer(function Footer({ setup }: Props) {
   if (isJoinedGroup === null || !groupInfo || isOwner) return null
   return (
     <GradientButton background="var(--color-error)" onPress={() => setup.quitGroup()}>
-      {isJoinedGroup ? StrRes.exitGroup : StrRes.delete}
+      {isJoinedGroup ? imTexts.exitGroup : imTexts.delete}
     </GradientButton>
   )
 })
@@ -80,7 +80,7 @@ const GroupRows = observer(function GroupRows({ setup }: Props) {
   return (
     <>
       <SetupRow
-        title={StrRes.groupID}
+        title={imTexts.groupID}
         value={groupID}
         trailing={
           <button type="button" className={styles.copy} onClick={() => copy(groupID)}>
@@ -104,12 +104,12 @@ const GroupRows = observer(function GroupRows({ setup }: Props) {
         onPress={isJoinedGroup ? () => nav.to('/chat/essence', { groupID }) : undefined}
       />
       <SetupRow
-        title={StrRes.groupQrcode}
+        title={imTexts.groupQrcode}
         trailing={<Icon of={QrCode} size={18} className={styles.code} />}
         onPress={() => nav.to('/group_qrcode', { groupID })}
       />
       <SetupRow
-        title={StrRes.groupAc}
+        title={imTexts.groupAc}
         value={notification ? '' : '未设置'}
         bottomText={notification}
         onPress={openAnnouncement}

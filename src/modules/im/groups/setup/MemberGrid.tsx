@@ -3,7 +3,7 @@ import { observer } from 'mobx-react-lite'
 import { AvatarView } from '@/design/avatar/AvatarView'
 import { FormRow } from '@/design/form/FormRow'
 import { Icon } from '@/design/icon/Icon'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { Role } from '@/platform/im_engine/codes'
 import type { GroupMembersInfo } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
@@ -46,7 +46,7 @@ export const MemberGrid = observer(function MemberGrid({ setup }: { setup: Group
             <button
               type="button"
               className={styles.tile}
-              aria-label={StrRes.removeGroupMember}
+              aria-label={imTexts.removeGroupMember}
               onClick={() => setup.removeMember()}
             >
               <Icon of={Minus} size={20} weight={1.5} />
@@ -63,7 +63,7 @@ function Member({ member, onPress }: { member: GroupMembersInfo; onPress: () => 
     <button type="button" className={styles.member} onClick={onPress}>
       <AvatarView url={member.faceURL} nickname={member.nickname} size={42} />
       {member.roleLevel > Role.member && (
-        <em>{member.roleLevel === Role.owner ? StrRes.groupOwner : StrRes.groupAdmin}</em>
+        <em>{member.roleLevel === Role.owner ? imTexts.groupOwner : imTexts.groupAdmin}</em>
       )}
       <span>{member.nickname}</span>
     </button>

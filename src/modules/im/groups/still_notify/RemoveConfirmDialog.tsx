@@ -1,6 +1,6 @@
 import { X } from 'lucide-react'
 import { Icon } from '@/design/icon/Icon'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { nav } from '@/platform/navigation'
 import styles from './RemoveConfirmDialog.module.css'
 
@@ -14,17 +14,17 @@ export const RemoveConfirmDialog = {
 function Dialog({ onClose }: { onClose: (isSure?: boolean) => void }) {
   return (
     <div className={styles.dialog}>
-      <h2>{StrRes.remove}</h2>
+      <h2>{imTexts.remove}</h2>
       <button type="button" className={styles.close} aria-label="关闭" onClick={() => onClose()}>
         <Icon of={X} size={20} />
       </button>
       <p>移除后，该用户在群里发消息不会提醒你</p>
       <div className={styles.buttons}>
         <button type="button" onClick={() => onClose()}>
-          {StrRes.cancel}
+          {imTexts.cancel}
         </button>
         <button type="button" className={styles.remove} onClick={() => onClose(true)}>
-          {StrRes.remove}
+          {imTexts.remove}
         </button>
       </div>
     </div>

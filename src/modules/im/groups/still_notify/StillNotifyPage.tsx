@@ -3,7 +3,7 @@ import { observer } from 'mobx-react-lite'
 import { AvatarView } from '@/design/avatar/AvatarView'
 import { Icon } from '@/design/icon/Icon'
 import { PageFrame } from '@/design/page/PageFrame'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { STILL_NOTIFY_SWITCHES } from '@/modules/im/records/conversations/StillNotifyConfig'
 import type { GroupMembersInfo } from '@/platform/im_engine/records'
 import { definePage } from '@/platform/navigation'
@@ -46,7 +46,7 @@ function Member({ member, controller }: { member: GroupMembersInfo; controller: 
       <AvatarView url={member.faceURL} nickname={member.nickname} size={40} />
       <span>{member.nickname}</span>
       <button type="button" onClick={askAndRemove}>
-        {StrRes.remove}
+        {imTexts.remove}
       </button>
     </div>
   )

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { AvatarView } from '@/design/avatar/AvatarView'
 import { Radio } from '@/design/form/Radio'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { Role } from '@/platform/im_engine/codes'
 import type { GroupMembersInfo } from '@/platform/im_engine/records'
 import styles from './MemberRow.module.css'
@@ -24,7 +24,7 @@ export const MemberRow = ({ member, isChosen, children, onPress }: Props) => (
       <span className={styles.name}>{member.nickname}</span>
       {member.roleLevel > Role.member && (
         <em data-role={member.roleLevel}>
-          {member.roleLevel === Role.owner ? StrRes.groupOwner : StrRes.groupAdmin}
+          {member.roleLevel === Role.owner ? imTexts.groupOwner : imTexts.groupAdmin}
         </em>
       )}
     </button>

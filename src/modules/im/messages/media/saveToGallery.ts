@@ -1,6 +1,6 @@
 import { toast } from '@/design/overlay/feedback'
 import { whileLoading } from '@/design/overlay/whileLoading'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { download } from '@/platform/files'
 import { saveToPhone } from '@/platform/saveToPhone'
 
@@ -14,9 +14,9 @@ export async function saveToGallery(source: File | string, status?: string) {
   try {
     const { name, result } = await whileLoading(save, { text: status })
     if (result !== 'offered')
-      toast(result === 'saved' ? `${StrRes.saveSuccessfully}:${name}` : StrRes.saveFailed)
+      toast(result === 'saved' ? `${imTexts.saveSuccessfully}:${name}` : imTexts.saveFailed)
   } catch (error) {
     console.warn('Saving to the gallery:', error)
-    toast(StrRes.saveFailed)
+    toast(imTexts.saveFailed)
   }
 }

@@ -1,5 +1,5 @@
+import { imTexts } from '@/design/strings/imTexts'
 import { language } from '@/design/strings/language'
-import { StrRes } from '@/design/strings/StrRes'
 import { clock } from '@/platform/time/clock'
 import { formatTime } from '@/platform/time/formatTime'
 import { isSameDay } from './isSameDay'
@@ -17,7 +17,7 @@ export function chatTimeText(moment: number, pattern = 'HH:mm'): string {
   const time = formatTime(moment, pattern)
   if (isSameDay(moment, today)) return time
   if (isSameDay(moment, today - 1)) return `${language.isChinese ? '昨天' : 'Yesterday'} ${time}`
-  if (isSameWeek(moment, now)) return `${StrRes[WEEKDAYS[new Date(moment).getDay()]!]} ${time}`
+  if (isSameWeek(moment, now)) return `${imTexts[WEEKDAYS[new Date(moment).getDay()]!]} ${time}`
   const isThisYear = new Date(moment).getFullYear() === new Date(now).getFullYear()
   if (language.isChinese) return formatTime(moment, isThisYear ? 'MM月dd HH:mm' : 'yyyy年MM月dd HH:mm')
   return formatTime(moment, isThisYear ? 'MM/dd HH:mm' : 'yyyy/MM/dd HH:mm')

@@ -5,7 +5,7 @@ import { AppBar } from '@/design/bar/AppBar'
 import { SearchBox } from '@/design/bar/SearchBox'
 import { PageFrame } from '@/design/page/PageFrame'
 import { fill } from '@/design/strings/fill'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { definePage, nav } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { AddContactsBySearchController } from './AddContactsBySearchController'
@@ -21,14 +21,14 @@ const AddContactsBySearchPage = observer(function AddContactsBySearchPage() {
         onChange={(text) => controller.setText(text)}
         onSearch={() => controller.search()}
         onScan={() => openQrScanner()}
-        hint={isSearchUser ? '搜索手机号' : StrRes.searchIDAddGroup}
+        hint={isSearchUser ? '搜索手机号' : imTexts.searchIDAddGroup}
         autoFocus
       />
     </div>
   )
   return (
     <PageFrame
-      appBar={<AppBar title={isSearchUser ? StrRes.addFriend : StrRes.addGroup} bottom={search} />}
+      appBar={<AppBar title={isSearchUser ? imTexts.addFriend : imTexts.addGroup} bottom={search} />}
       padding={0}
       paging={isSearchUser ? controller.users : undefined}
       onRefresh={null}
@@ -44,7 +44,7 @@ interface Props {
 }
 
 const Users = observer(function Users({ controller }: Props) {
-  if (controller.users.isEmpty) return <p className={styles.none}>{StrRes.noFoundUser}</p>
+  if (controller.users.isEmpty) return <p className={styles.none}>{imTexts.noFoundUser}</p>
   return controller.users.items.map((user) => {
     const { userID, nickname, faceURL } = user
     return (
@@ -59,13 +59,13 @@ const Users = observer(function Users({ controller }: Props) {
 })
 
 const Groups = observer(function Groups({ controller }: Props) {
-  if (controller.groups.isEmpty) return <p className={styles.none}>{StrRes.noFoundGroup}</p>
+  if (controller.groups.isEmpty) return <p className={styles.none}>{imTexts.noFoundGroup}</p>
   return controller.groups.items.map(({ groupID, groupName, faceURL }) => (
     <Result
       key={groupID}
       isGroup
       faceURL={faceURL}
-      title={fill(StrRes.searchGroupNicknameIs, groupName)}
+      title={fill(imTexts.searchGroupNicknameIs, groupName)}
       onPress={() => nav.to('/group_profile_panel', { groupID, joinGroupMethod: 'search' })}
     />
   ))

@@ -1,7 +1,7 @@
 import { ChevronRight, MessageCirclePlus, UserRoundPlus, UsersRound } from 'lucide-react'
 import { Icon } from '@/design/icon/Icon'
 import { PageFrame } from '@/design/page/PageFrame'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { startCreateGroup } from '@/modules/im/choosing/create_group/startCreateGroup'
 import { imEngine } from '@/platform/im_engine'
 import { definePage, nav } from '@/platform/navigation'
@@ -9,20 +9,20 @@ import styles from './AddContactsMethodPage.module.css'
 
 const ways = () => [
   {
-    title: StrRes.addFriend,
+    title: imTexts.addFriend,
     hint: '通过手机号搜索添加',
     icon: UserRoundPlus,
     open: () => nav.to('/add_contacts_by_search', { searchType: 'user' }),
   },
   {
-    title: StrRes.createGroup,
+    title: imTexts.createGroup,
     hint: '创建群聊，全面使用云笺',
     icon: MessageCirclePlus,
     open: () => startCreateGroup([imEngine.userInfo!]),
   },
   {
-    title: StrRes.addGroup,
-    hint: StrRes.addGroupHint,
+    title: imTexts.addGroup,
+    hint: imTexts.addGroupHint,
     icon: UsersRound,
     open: () => nav.to('/add_contacts_by_search', { searchType: 'group' }),
   },
@@ -31,7 +31,7 @@ const ways = () => [
 /** The ways to find new people and groups. */
 function AddContactsMethodPage() {
   return (
-    <PageFrame title={StrRes.add} padding={[10, 0, 0, 0]}>
+    <PageFrame title={imTexts.add} padding={[10, 0, 0, 0]}>
       {ways().map(({ title, hint, icon, open }) => (
         <button key={title} type="button" className={styles.way} onClick={open}>
           <Icon of={icon} size={28} className={styles.icon} />

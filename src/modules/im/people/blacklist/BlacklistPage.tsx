@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { PageFrame } from '@/design/page/PageFrame'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { BlockedPeople } from '@/modules/im/views/BlockedPeople'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
@@ -9,11 +9,11 @@ import { BlacklistController } from './BlacklistController'
 const BlacklistPage = observer(function BlacklistPage() {
   const controller = useController(BlacklistController)
   return (
-    <PageFrame title={StrRes.blacklist} padding={0}>
+    <PageFrame title={imTexts.blacklist} padding={0}>
       {controller.blacklist && (
         <BlockedPeople
           people={controller.blacklist}
-          emptyText={StrRes.blacklistEmpty}
+          emptyText={imTexts.blacklistEmpty}
           onRemove={(blocked) => controller.removeFromBlacklist(blocked)}
         />
       )}

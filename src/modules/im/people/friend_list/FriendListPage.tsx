@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { PageFrame } from '@/design/page/PageFrame'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { FriendListController } from '@/modules/im/records/people/FriendListController'
 import { ContactRow } from '@/modules/im/views/ContactRow'
 import { LetterList } from '@/modules/im/views/LetterList'
@@ -11,7 +11,7 @@ import { openFriend } from './openFriend'
 const FriendListPage = observer(function FriendListPage() {
   const { friendList } = useController(FriendListController)
   return (
-    <PageFrame title={StrRes.myFriend} padding={0}>
+    <PageFrame title={imTexts.myFriend} padding={0}>
       <LetterList people={friendList}>
         {(friend) => <ContactRow person={friend} onPress={() => openFriend(friend)} />}
       </LetterList>

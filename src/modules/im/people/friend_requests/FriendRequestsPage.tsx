@@ -3,7 +3,7 @@ import { LoadedView } from '@/core/views/LoadedView'
 import { PageFrame } from '@/design/page/PageFrame'
 import { EmptyState } from '@/design/state/EmptyState'
 import { ListSkeleton } from '@/design/state/ListSkeleton'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { friendApplicationKey } from '@/modules/im/records/requests/friendApplicationKey'
 import { ApplicationRow } from '@/modules/im/views/ApplicationRow'
 import { HandleResult } from '@/platform/im_engine/codes'
@@ -18,7 +18,7 @@ const FriendRequestsPage = observer(function FriendRequestsPage() {
   const { applications } = useController(FriendRequestsController)
   return (
     <PageFrame
-      title={StrRes.newFriend}
+      title={imTexts.newFriend}
       padding={[10, 0, 0, 0]}
       paging={applications}
       onRefresh={null}

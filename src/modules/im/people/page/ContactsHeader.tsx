@@ -4,7 +4,7 @@ import { openQrScanner } from '@/core/codes/openQrScanner'
 import { Messaging } from '@/core/messaging/Messaging'
 import { UnreadCountView } from '@/design/badge/UnreadCountView'
 import { Icon } from '@/design/icon/Icon'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { nav } from '@/platform/navigation'
 import { useController } from '@/platform/registry'
 import styles from './ContactsHeader.module.css'
@@ -21,21 +21,21 @@ interface Entry {
 const entries = (): Entry[][] => [
   [
     {
-      title: StrRes.newFriend,
+      title: imTexts.newFriend,
       icon: UserRoundPlus,
       color: '#ff9f43',
       open: () => nav.to('/friend_requests'),
       badge: (messaging) => messaging.unhandledFriendApplicationCount,
     },
     {
-      title: StrRes.newGroupRequest,
+      title: imTexts.newGroupRequest,
       icon: BellRing,
       color: '#7d63e8',
       open: () => nav.to('/group_requests'),
       badge: (messaging) => messaging.unhandledGroupApplicationCount,
     },
   ],
-  [{ title: StrRes.myGroup, icon: UsersRound, color: '#19a378', open: () => nav.to('/group_list') }],
+  [{ title: imTexts.myGroup, icon: UsersRound, color: '#19a378', open: () => nav.to('/group_list') }],
   [
     { title: '我的二维码', icon: QrCode, color: '#3d7bfd', open: () => nav.to('/user/qr_code') },
     { title: '扫一扫', icon: ScanLine, color: '#0089ff', open: () => openQrScanner() },
@@ -61,7 +61,7 @@ export const ContactsHeader = observer(function ContactsHeader() {
           ))}
         </div>
       ))}
-      <h2 className={styles.friends}>{StrRes.myFriend}</h2>
+      <h2 className={styles.friends}>{imTexts.myFriend}</h2>
     </>
   )
 })

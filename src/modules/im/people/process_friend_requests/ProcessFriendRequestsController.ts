@@ -5,7 +5,7 @@ import { id, listOf, text } from '@/api/records/atoms'
 import { toast } from '@/design/overlay/feedback'
 import { showRing } from '@/design/overlay/showRing'
 import { whileLoading } from '@/design/overlay/whileLoading'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { ImError, imEngine } from '@/platform/im_engine'
 import { ErrorCode } from '@/platform/im_engine/codes'
 import type { FriendApplicationInfo } from '@/platform/im_engine/records'
@@ -57,7 +57,7 @@ export class ProcessFriendRequestsController implements Lifecycle {
 
   nameOf(userID: string): string {
     const { fromUserID, fromNickname, toUserID, toNickname } = this.applicationInfo
-    if (userID === imEngine.userID) return StrRes.you
+    if (userID === imEngine.userID) return imTexts.you
     const nickname = { [fromUserID]: fromNickname, [toUserID]: toNickname }[userID]
     return nickname?.trim() ? nickname : userID
   }
@@ -88,11 +88,11 @@ export class ProcessFriendRequestsController implements Lifecycle {
   }
 
   acceptFriendApplication() {
-    return this.handle(1, imEngine.acceptFriendApplication, StrRes.addSuccessfully, StrRes.addFailed)
+    return this.handle(1, imEngine.acceptFriendApplication, imTexts.addSuccessfully, imTexts.addFailed)
   }
 
   refuseFriendApplication() {
-    return this.handle(-1, imEngine.refuseFriendApplication, StrRes.rejectSuccessfully, StrRes.rejectFailed)
+    return this.handle(-1, imEngine.refuseFriendApplication, imTexts.rejectSuccessfully, imTexts.rejectFailed)
   }
 
   private async handle(

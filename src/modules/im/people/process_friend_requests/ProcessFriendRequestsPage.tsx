@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { PageFrame } from '@/design/page/PageFrame'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { ApplicationCard } from '@/modules/im/views/ApplicationCard'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
@@ -13,7 +13,7 @@ const ProcessFriendRequestsPage = observer(function ProcessFriendRequestsPage() 
   const { isSent, nickname, faceURL } = controller.partner
   return (
     <PageFrame
-      title={isSent ? StrRes.waitingForVerification : StrRes.newFriend}
+      title={isSent ? imTexts.waitingForVerification : imTexts.newFriend}
       padding={[10, 0, 0, 0]}
       onRefresh={() => controller.loadThread()}
       look="messaging"

@@ -4,7 +4,7 @@ import { Apis } from '@/api/Apis'
 import { toast } from '@/design/overlay/feedback'
 import { showRing } from '@/design/overlay/showRing'
 import { whileLoading } from '@/design/overlay/whileLoading'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { ImError, imEngine } from '@/platform/im_engine'
 import { ErrorCode, JoinSource } from '@/platform/im_engine/codes'
 import { OpenPage, type RouteArgs } from '@/platform/navigation'
@@ -64,10 +64,10 @@ export class SendVerificationApplicationController {
     try {
       await whileLoading(request, { look: showRing })
       this.page.close()
-      toast(StrRes.sendSuccessfully)
+      toast(imTexts.sendSuccessfully)
     } catch (error) {
       const isUnwanted = error instanceof ImError && error.code === ErrorCode.refusesRequests
-      toast(isUnwanted ? StrRes.canNotAddFriends : StrRes.sendFailed)
+      toast(isUnwanted ? imTexts.canNotAddFriends : imTexts.sendFailed)
     }
   }
 }

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { AppBar } from '@/design/bar/AppBar'
 import { useComposedText } from '@/design/form/useComposedText'
 import { PageFrame } from '@/design/page/PageFrame'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { SendVerificationApplicationController } from './SendVerificationApplicationController'
@@ -20,16 +20,16 @@ const SendVerificationApplicationPage = observer(function SendVerificationApplic
     },
     MAX_LENGTH,
   )
-  const hint = isForGroup ? StrRes.sendEnterGroupApplication : StrRes.sendToBeFriendApplication
+  const hint = isForGroup ? imTexts.sendEnterGroupApplication : imTexts.sendToBeFriendApplication
   const send = (
     <button type="button" className={styles.send} onClick={() => controller.send()}>
-      {StrRes.send}
+      {imTexts.send}
     </button>
   )
   return (
     <PageFrame
       appBar={
-        <AppBar title={isForGroup ? StrRes.groupVerification : StrRes.friendVerification} actions={send} />
+        <AppBar title={isForGroup ? imTexts.groupVerification : imTexts.friendVerification} actions={send} />
       }
       padding={0}
     >

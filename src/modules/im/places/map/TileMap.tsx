@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useRef } from 'react'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import type { Position } from '@/platform/currentPosition'
 import type { MapSight } from './MapSight'
 import type { OpenMap } from './openMap'
@@ -54,7 +54,7 @@ export function TileMap({ sight, isFixed = false, onMove, pinSize, children }: P
         <path d="M12 24C7 17 3.5 13.5 3.5 8.5a8.5 8.5 0 0 1 17 0C20.5 13.5 17 17 12 24Z" />
         <circle cx="12" cy="8.5" r="3" />
       </svg>
-      <span className={styles.provider}>{StrRes.amapMap}</span>
+      <span className={styles.provider}>{imTexts.amapMap}</span>
       {children}
     </div>
   )

@@ -3,7 +3,7 @@ import { observer } from 'mobx-react-lite'
 import { SearchBox } from '@/design/bar/SearchBox'
 import { Icon } from '@/design/icon/Icon'
 import { ActivityIndicator } from '@/design/spinner/ActivityIndicator'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { TitleBar } from '@/modules/im/views/TitleBar'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
@@ -35,7 +35,7 @@ const ChatLocationPage = observer(function ChatLocationPage() {
             disabled={!controller.selected}
             onClick={() => controller.onConfirm()}
           >
-            {StrRes.send}
+            {imTexts.send}
           </button>
         }
       />

@@ -1,6 +1,6 @@
 import { Map as MapGlyph } from 'lucide-react'
 import { Icon } from '@/design/icon/Icon'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { TitleBar } from '@/modules/im/views/TitleBar'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
@@ -12,7 +12,7 @@ function MapView() {
   const place = useController(SentPlace)
   return (
     <div className={styles.page}>
-      <TitleBar title={StrRes.location} />
+      <TitleBar title={imTexts.location} />
       <div className={styles.map}>
         <TileMap sight={place.sight} isFixed pinSize={30} />
       </div>

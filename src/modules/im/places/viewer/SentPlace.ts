@@ -1,5 +1,5 @@
 import { BottomSheetView } from '@/design/dialog/BottomSheetView'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { type MapApp, mapApps } from '@/platform/companion_apps/mapApps'
 import type { MapSight } from '../map/MapSight'
 
@@ -26,9 +26,9 @@ export class SentPlace {
   /** Opens the place in another map application of the phone. */
   async openMapSheet() {
     const apps = await mapApps.installed()
-    const app = await BottomSheetView.show(apps.map((app) => ({ label: StrRes[NAMES[app]], value: app })))
+    const app = await BottomSheetView.show(apps.map((app) => ({ label: imTexts[NAMES[app]], value: app })))
     if (!app) return
     const { latitude, longitude, address: title } = this
-    await mapApps.showMarker(app, StrRes[NAMES[app]], { latitude, longitude, title })
+    await mapApps.showMarker(app, imTexts[NAMES[app]], { latitude, longitude, title })
   }
 }

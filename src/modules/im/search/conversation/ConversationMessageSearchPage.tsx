@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { LoadedView } from '@/core/views/LoadedView'
 import { PageFrame } from '@/design/page/PageFrame'
 import { LongList } from '@/design/refresh/LongList'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { Highlighted } from '@/design/text/Highlighted'
 import { TitleBar } from '@/modules/im/views/TitleBar'
 import { ContentType } from '@/platform/im_engine/codes'
@@ -23,7 +23,7 @@ const ConversationMessageSearchPage = observer(function ConversationMessageSearc
   const { messages, keyword, conversationID, conversationName } = controller
   const cancel = (
     <button type="button" className={styles.cancel} onClick={() => nav.back()}>
-      {StrRes.cancel}
+      {imTexts.cancel}
     </button>
   )
   return (

@@ -4,7 +4,7 @@ import { Pager } from '@/design/pager/Pager'
 import { LongList } from '@/design/refresh/LongList'
 import type { PagedList } from '@/design/refresh/PagedList'
 import { RefreshView } from '@/design/refresh/RefreshView'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { Highlighted } from '@/design/text/Highlighted'
 import { DotTabs } from '@/modules/im/views/DotTabs'
 import type { SearchFriendsInfo } from '@/platform/im_engine/records'
@@ -20,7 +20,7 @@ import { GlobalSearchController } from './GlobalSearchController'
 
 const GlobalSearchPage = observer(function GlobalSearchPage() {
   const controller = useController(GlobalSearchController)
-  const labels = ['全部', StrRes.globalSearchContacts, '聊天', StrRes.globalSearchChatFile]
+  const labels = ['全部', imTexts.globalSearchContacts, '聊天', imTexts.globalSearchChatFile]
   return (
     <PageFrame background="#fff" padding={0} appBar={<SearchBar controller={controller} />}>
       <DotTabs labels={labels} index={controller.index} onChange={(index) => switchTab(controller, index)} />
@@ -61,7 +61,7 @@ const AllTab = observer(function AllTab({ controller }: Props) {
   return (
     <RefreshView>
       <Section
-        title={StrRes.globalSearchContacts}
+        title={imTexts.globalSearchContacts}
         items={contacts.items}
         onMore={() => switchTab(controller, TABS.indexOf(ContactsTab))}
       >
@@ -82,7 +82,7 @@ const AllTab = observer(function AllTab({ controller }: Props) {
       </Section>
       <ChatHistoryPreview controller={controller} />
       <Section
-        title={StrRes.globalSearchChatFile}
+        title={imTexts.globalSearchChatFile}
         items={files.items}
         onMore={() => switchTab(controller, TABS.indexOf(FilesTab))}
       >

@@ -10,7 +10,7 @@ import { Pager } from '@/design/pager/Pager'
 import { LongList } from '@/design/refresh/LongList'
 import { RefreshView } from '@/design/refresh/RefreshView'
 import { ActivityIndicator } from '@/design/spinner/ActivityIndicator'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { DotTabs } from '@/modules/im/views/DotTabs'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
@@ -65,7 +65,7 @@ const Bar = observer(function Bar({ controller }: Props) {
           <button
             type="button"
             className={styles.search}
-            aria-label={StrRes.search}
+            aria-label={imTexts.search}
             onClick={() => {
               controller.isSearching = true
             }}
@@ -82,7 +82,7 @@ const Bar = observer(function Bar({ controller }: Props) {
       title={<SearchBox autoFocus value={controller.text} onChange={(text) => controller.setText(text)} />}
       actions={
         <button type="button" className={styles.cancel} onClick={() => controller.cancelSearch()}>
-          {StrRes.cancel}
+          {imTexts.cancel}
         </button>
       }
     />

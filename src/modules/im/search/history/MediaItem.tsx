@@ -2,7 +2,7 @@ import { CirclePlay, Image, Video } from 'lucide-react'
 import { resourceUrls } from '@/core/messaging/resourceUrls'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { Icon } from '@/design/icon/Icon'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { lengthText } from '@/platform/time/lengthText'
 import type { ItemProps } from './ItemProps'
 import styles from './MediaItem.module.css'
@@ -17,7 +17,7 @@ export function MediaItem({ controller, message }: ItemProps) {
     <button
       type="button"
       className={styles.item}
-      aria-label={videoElem ? StrRes.video : StrRes.picture}
+      aria-label={videoElem ? imTexts.video : imTexts.picture}
       onClick={() => controller.locateMessage(message)}
     >
       {thumbnail ? (

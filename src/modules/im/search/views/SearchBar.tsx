@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useId } from 'react'
 import { SearchBox } from '@/design/bar/SearchBox'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { TitleBar } from '@/modules/im/views/TitleBar'
 import type { CommonSearchController } from '../CommonSearchController'
 import styles from './SearchBar.module.css'
@@ -21,12 +21,12 @@ export const SearchBar = observer(function SearchBar({ controller, onCancel }: P
       right={
         onCancel ? (
           <button type="button" className={styles.button} onClick={onCancel}>
-            {StrRes.cancel}
+            {imTexts.cancel}
           </button>
         ) : (
           // The button submits the form of the field, just as the keyboard's key does.
           <button type="submit" form={id} className={styles.button}>
-            {StrRes.search}
+            {imTexts.search}
           </button>
         )
       }

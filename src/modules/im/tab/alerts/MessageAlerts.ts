@@ -1,7 +1,7 @@
 import { observable, reaction } from 'mobx'
 import { voicePlayer } from '@/core/messaging/voicePlayer'
 import { toast } from '@/design/overlay/feedback'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { phoneLine } from '@/live/phoneLine'
 import { messageSummary } from '@/modules/im/messages/messageSummary'
 import { StillNotifyConfig } from '@/modules/im/records/conversations/StillNotifyConfig'
@@ -132,7 +132,7 @@ function notificationOf(
   const groupName = sessionType === SessionType.single ? '' : conversation?.showName
   return {
     tag: clientMsgID,
-    title: groupName || senderNickname || StrRes.appName,
+    title: groupName || senderNickname || imTexts.appName,
     body: `${(reason && PREFIXES[reason]) ?? ''}${messageSummary(message, imEngine.userID)}`.trim(),
   }
 }

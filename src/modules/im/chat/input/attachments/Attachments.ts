@@ -1,7 +1,7 @@
 import { chooseFromAlbum } from '@/design/media/picker/chooseFromAlbum'
 import { toast } from '@/design/overlay/feedback'
 import { requestPermission } from '@/design/permission/requestPermission'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import type { ChatController } from '@/modules/im/chat/ChatController'
 import { friendOf } from '@/modules/im/records/people/friendOf'
 import { localFiles } from '@/platform/files'
@@ -26,7 +26,7 @@ export class Attachments {
   }
 
   async onTapCamera() {
-    const file = await openCamera({ video: true, onTooShort: () => toast(StrRes.tapTooShort) })
+    const file = await openCamera({ video: true, onTooShort: () => toast(imTexts.tapTooShort) })
     if (file) await sendMedia(this.chat, [file])
   }
 

@@ -1,5 +1,5 @@
 import { toast } from '@/design/overlay/feedback'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { allowImageType } from '@/modules/im/messages/media/mediaTypes'
 import { pictureSize, videoInfo } from '@/platform/compress'
 import { localFiles, mimeTypeOf } from '@/platform/files'
@@ -23,7 +23,7 @@ export async function mayBeSent(file: File): Promise<boolean> {
 /** The file's type isn't enough: a picture that this phone can't show can't be sent. */
 async function refusalOfPicture(file: File) {
   const { width, height } = await pictureSize(localFiles.pathOf(file))
-  if (!allowImageType(typeOf(file)) || width === 0) return StrRes.supportsTypeHint
+  if (!allowImageType(typeOf(file)) || width === 0) return imTexts.supportsTypeHint
   return width * height > MAX_PIXELS && '图片尺寸过大，无法发送'
 }
 

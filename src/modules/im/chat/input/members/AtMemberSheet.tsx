@@ -9,7 +9,7 @@ import { SearchBox } from '@/design/bar/SearchBox'
 import { Radio } from '@/design/form/Radio'
 import { Icon } from '@/design/icon/Icon'
 import { ActivityIndicator } from '@/design/spinner/ActivityIndicator'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import type { GroupMembersInfo } from '@/platform/im_engine/records'
 import styles from './AtMemberSheet.module.css'
 import type { AtMembers } from './AtMembers'
@@ -35,7 +35,7 @@ export const AtMemberSheet = observer(function AtMemberSheet({ members, onClose 
           </button>
         ) : (
           <button type="button" onClick={() => members.selectMany(!isMultiSelect)}>
-            {isMultiSelect ? StrRes.cancel : '多选'}
+            {isMultiSelect ? imTexts.cancel : '多选'}
           </button>
         )}
       </header>
@@ -97,7 +97,7 @@ const SearchBar = observer(function SearchBar({ members }: { members: AtMembers 
       {isSearchMode && (
         // A focused button would open the search again: the bar does that for every focus inside it.
         <button type="button" onMouseDown={(event) => event.preventDefault()} onClick={cancel}>
-          {StrRes.cancel}
+          {imTexts.cancel}
         </button>
       )}
     </div>

@@ -1,4 +1,4 @@
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { fileIcon } from '@/modules/im/messages/media/fileIcon'
 import { chatFileSize } from '@/modules/im/messages/media/fileSizes'
 import type { RowProps } from '../RowProps'
@@ -10,7 +10,7 @@ export function ChatFileView({ message: { fileElem } }: RowProps) {
   return (
     <div className={styles.file}>
       <div>
-        <p className={styles.name}>{fileName || StrRes.file}</p>
+        <p className={styles.name}>{fileName || imTexts.file}</p>
         <p className={styles.size}>{chatFileSize(fileSize)}</p>
       </div>
       <img src={fileIcon(fileName)} alt="" />

@@ -1,6 +1,6 @@
 import { Megaphone } from 'lucide-react'
 import { Icon } from '@/design/icon/Icon'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { noticeText } from '@/modules/im/messages/noticeText'
 import { imEngine } from '@/platform/im_engine'
 import type { RowProps } from '../RowProps'
@@ -11,7 +11,7 @@ export const ChatNoticeView = ({ message }: RowProps) => (
   <div className={styles.notice}>
     <h4>
       <Icon of={Megaphone} size={24} weight={1.6} />
-      {StrRes.groupAc}
+      {imTexts.groupAc}
     </h4>
     <p>{noticeText(message, imEngine.userID)}</p>
   </div>

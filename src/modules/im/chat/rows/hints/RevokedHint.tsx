@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { jsonOf } from '@/api/records/atoms'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { revokedText } from '@/modules/im/messages/revokedText'
 import { imEngine } from '@/platform/im_engine'
 import { revokedInfoSchema } from '@/platform/im_engine/records'
@@ -22,7 +22,7 @@ export const RevokedHint = observer(function RevokedHint({ chat, message }: RowP
       {revokedText(info, imEngine.userID)}{' '}
       {canReEdit && (
         <button type="button" onClick={() => chat.inputController.reEditMessage(message)}>
-          {StrRes.reEdit}
+          {imTexts.reEdit}
         </button>
       )}
     </p>

@@ -2,7 +2,7 @@ import { CustomType } from '@/core/messaging/CustomType'
 import { callRecordText } from '@/core/messaging/callRecordText'
 import { type CustomPayload, parseCustomMessage } from '@/core/messaging/parseCustomMessage'
 import { fill } from '@/design/strings/fill'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { messageSummary } from '@/modules/im/messages/messageSummary'
 import { pinnedText } from '@/modules/im/messages/pinnedText'
 import { imEngine } from '@/platform/im_engine'
@@ -22,7 +22,7 @@ const failure =
 const HINTS: Record<number, Hint> = {
   [CustomType.callRecord]: (_, payload) => callRecordText(payload),
   [CustomType.refusedByPeer]: failure(summary),
-  [CustomType.notFriends]: failure(({ chat }) => fill(StrRes.deletedByFriendHint, chat.nickname)),
+  [CustomType.notFriends]: failure(({ chat }) => fill(imTexts.deletedByFriendHint, chat.nickname)),
   [CustomType.removedFromGroup]: failure(summary),
   [CustomType.groupDismissed]: failure(summary),
   [CustomType.pinned]: ({ chat, message }) =>

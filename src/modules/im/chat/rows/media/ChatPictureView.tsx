@@ -1,5 +1,5 @@
 import { resourceUrls } from '@/core/messaging/resourceUrls'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import type { RowProps } from '../RowProps'
 import { MediaBox } from './MediaBox'
 
@@ -14,7 +14,7 @@ export function ChatPictureView({ message: { clientMsgID, pictureElem } }: RowPr
       width={sourcePicture.width}
       height={sourcePicture.height}
       heroTag={clientMsgID}
-      label={StrRes.picture}
+      label={imTexts.picture}
     />
   )
 }

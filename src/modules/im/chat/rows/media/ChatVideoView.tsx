@@ -1,7 +1,7 @@
 import { CirclePlay } from 'lucide-react'
 import { resourceUrls } from '@/core/messaging/resourceUrls'
 import { Icon } from '@/design/icon/Icon'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { lengthText } from '@/platform/time/lengthText'
 import { videoPreloads } from '../../preload/videoPreloads'
 import { whenLookedAt } from '../../preload/whenLookedAt'
@@ -20,7 +20,7 @@ export function ChatVideoView({ message }: RowProps) {
       width={snapshotWidth}
       height={snapshotHeight}
       heroTag={clientMsgID}
-      label={StrRes.video}
+      label={imTexts.video}
       ref={(box) => (box ? whenLookedAt(box, () => void videoPreloads.load(message)) : undefined)}
     >
       <Icon of={CirclePlay} size={44} weight={1.2} className={styles.play} />

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { Radio } from '@/design/form/Radio'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { useController } from '@/platform/registry'
 import type { Choice } from '../SelectContactsController'
 import { PickerSource } from './PickerSource'
@@ -18,7 +18,7 @@ export const SelectAllRow = observer(function SelectAllRow({ choices }: { choice
       onClick={() => source.selectAll(choices)}
     >
       <Radio selected={isSelectAll} />
-      {StrRes.selectAll}
+      {imTexts.selectAll}
     </button>
   )
 })

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { PageFrame } from '@/design/page/PageFrame'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { LetterList } from '@/modules/im/views/LetterList'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
@@ -13,7 +13,7 @@ import styles from './sources.module.css'
 const SelectContactsFromFriendsPage = observer(function SelectContactsFromFriendsPage() {
   const { picker } = useController(PickerSource)
   return (
-    <PageFrame title={StrRes.myFriend} padding={0} footer={<CheckedConfirmView />}>
+    <PageFrame title={imTexts.myFriend} padding={0} footer={<CheckedConfirmView />}>
       <div className={styles.list}>
         <SelectAllRow choices={picker.rows} />
         <LetterList people={picker.rows}>{(row) => <ChoiceRow picker={picker} choice={row} />}</LetterList>

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { PageFrame } from '@/design/page/PageFrame'
 import { LongList } from '@/design/refresh/LongList'
 import { fill } from '@/design/strings/fill'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { GroupListController } from '@/modules/im/records/groups/GroupListController'
 import type { GroupInfo } from '@/platform/im_engine/records'
 import { definePage } from '@/platform/navigation'
@@ -18,7 +18,7 @@ const SelectContactsFromGroupPage = observer(function SelectContactsFromGroupPag
   const { picker } = useController(PickerSource)
   const { items } = useController(GroupListController).groups
   return (
-    <PageFrame title={StrRes.myGroup} padding={0} footer={<CheckedConfirmView />}>
+    <PageFrame title={imTexts.myGroup} padding={0} footer={<CheckedConfirmView />}>
       <SelectAllRow choices={items.map(choiceOf)} />
       <LongList items={items}>
         {(group) => (
@@ -29,7 +29,7 @@ const SelectContactsFromGroupPage = observer(function SelectContactsFromGroupPag
             label={
               <>
                 {group.groupName}
-                <small className={styles.count}>{fill(StrRes.nPerson, group.memberCount)}</small>
+                <small className={styles.count}>{fill(imTexts.nPerson, group.memberCount)}</small>
               </>
             }
           />

@@ -2,7 +2,7 @@ import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { MessagingQuestion } from '@/design/dialog/MessagingQuestion'
 import { showRing } from '@/design/overlay/showRing'
 import { whileLoading } from '@/design/overlay/whileLoading'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { openChats } from '@/modules/im/records/openChats'
 import type { UserProfile } from '@/modules/im/records/people/UserProfile'
 import { userProfileOf } from '@/modules/im/records/people/userProfileOf'
@@ -31,7 +31,7 @@ export class FriendSetupController {
 
   async toggleBlacklist() {
     if (this.friend.isBlacklist) return imEngine.removeBlacklist(this.userID)
-    const isSure = await askToConfirm({ look: MessagingQuestion, message: StrRes.areYouSureAddBlacklist })
+    const isSure = await askToConfirm({ look: MessagingQuestion, message: imTexts.areYouSureAddBlacklist })
     if (isSure) await imEngine.addBlacklist(this.userID)
   }
 
@@ -39,8 +39,8 @@ export class FriendSetupController {
   async deleteFromFriendList() {
     const { userID } = this
     const isSure = await askToConfirm({
-      message: StrRes.areYouSureDelFriend,
-      confirmText: StrRes.delete,
+      message: imTexts.areYouSureDelFriend,
+      confirmText: imTexts.delete,
     })
     if (!isSure) return
     await whileLoading(

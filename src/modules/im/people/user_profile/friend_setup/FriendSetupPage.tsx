@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { GradientButton } from '@/design/button/GradientButton'
 import { Switch } from '@/design/form/Switch'
 import { PageFrame } from '@/design/page/PageFrame'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { ProfileRow } from '@/modules/im/views/ProfileRow'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
@@ -13,7 +13,7 @@ const FriendSetupPage = observer(function FriendSetupPage() {
   const setup = useController(FriendSetupController)
   return (
     <PageFrame
-      title={StrRes.friendSetup}
+      title={imTexts.friendSetup}
       padding={[10, 0, 10, 0]}
       footer={
         <GradientButton background="var(--color-error)" onPress={() => setup.deleteFromFriendList()}>
@@ -22,13 +22,13 @@ const FriendSetupPage = observer(function FriendSetupPage() {
       }
     >
       <div className={styles.rows}>
-        <ProfileRow label={StrRes.setupRemark} onPress={() => setup.setFriendRemark()} />
-        <ProfileRow label={StrRes.recommendToFriend} onPress={() => setup.recommendToFriends()} />
-        <ProfileRow label={StrRes.addToBlacklist}>
+        <ProfileRow label={imTexts.setupRemark} onPress={() => setup.setFriendRemark()} />
+        <ProfileRow label={imTexts.recommendToFriend} onPress={() => setup.recommendToFriends()} />
+        <ProfileRow label={imTexts.addToBlacklist}>
           <Switch
             on={setup.friend.isBlacklist}
             onChange={() => setup.toggleBlacklist()}
-            label={StrRes.addToBlacklist}
+            label={imTexts.addToBlacklist}
           />
         </ProfileRow>
       </div>

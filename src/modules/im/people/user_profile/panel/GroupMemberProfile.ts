@@ -1,7 +1,7 @@
 import { computed } from 'mobx'
 import { Loaded } from '@/design/refresh/Loaded'
 import { fill } from '@/design/strings/fill'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import type { GroupProfile } from '@/modules/im/records/groups/GroupProfile'
 import { groupProfileOf } from '@/modules/im/records/groups/groupProfileOf'
 import { imEngine } from '@/platform/im_engine'
@@ -70,11 +70,11 @@ export class GroupMemberProfile {
   @computed get joinMethodText(): string {
     switch (this.memberInfo?.joinSource) {
       case JoinSource.invited:
-        return this.inviterNickname === null ? '' : fill(StrRes.byInviteJoinGroup, this.inviterNickname)
+        return this.inviterNickname === null ? '' : fill(imTexts.byInviteJoinGroup, this.inviterNickname)
       case JoinSource.searched:
-        return StrRes.byIDJoinGroup
+        return imTexts.byIDJoinGroup
       case JoinSource.code:
-        return StrRes.byQrcodeJoinGroup
+        return imTexts.byQrcodeJoinGroup
       default:
         return ''
     }

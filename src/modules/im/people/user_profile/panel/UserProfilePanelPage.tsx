@@ -6,7 +6,7 @@ import { GradientButton } from '@/design/button/GradientButton'
 import { Switch } from '@/design/form/Switch'
 import { Icon } from '@/design/icon/Icon'
 import { PageFrame } from '@/design/page/PageFrame'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { dayPattern } from '@/modules/im/messages/time/datePatterns'
 import { ProfileRow } from '@/modules/im/views/ProfileRow'
 import { definePage } from '@/platform/navigation'
@@ -23,7 +23,7 @@ const UserProfilePanelPage = observer(function UserProfilePanelPage() {
     <button
       type="button"
       className={styles.more}
-      aria-label={StrRes.friendSetup}
+      aria-label={imTexts.friendSetup}
       onClick={() => panel.friendSetup()}
     >
       <Icon of={Ellipsis} size={24} />
@@ -49,7 +49,7 @@ const UserProfilePanelPage = observer(function UserProfilePanelPage() {
       {member && <JoinInfo member={member} />}
       {member?.canManageMember && <Management panel={panel} member={member} />}
       {panel.canViewInfo && (
-        <ProfileRow label={StrRes.personalInfo} onPress={() => panel.viewPersonalInfo()} />
+        <ProfileRow label={imTexts.personalInfo} onPress={() => panel.viewPersonalInfo()} />
       )}
     </PageFrame>
   )
@@ -77,7 +77,7 @@ const Person = observer(function Person({ panel }: PanelProps) {
       {panel.canAdd && (
         <button type="button" className={styles.add} onClick={() => panel.addFriend()}>
           <Icon of={UserRoundPlus} size={21} />
-          {StrRes.add}
+          {imTexts.add}
         </button>
       )}
     </section>
@@ -93,13 +93,13 @@ const JoinInfo = observer(function JoinInfo({ member }: MemberProps) {
     <dl className={styles.join}>
       {joinTime > 0 && (
         <>
-          <dt>{StrRes.joinGroupDate}</dt>
+          <dt>{imTexts.joinGroupDate}</dt>
           <dd>{formatTime(joinTime, dayPattern())}</dd>
         </>
       )}
       {joinMethodText && (
         <>
-          <dt>{StrRes.joinGroupMethod}</dt>
+          <dt>{imTexts.joinGroupMethod}</dt>
           <dd>{joinMethodText}</dd>
         </>
       )}
@@ -108,7 +108,7 @@ const JoinInfo = observer(function JoinInfo({ member }: MemberProps) {
 })
 
 const Management = observer(function Management({ panel, member }: PanelProps & MemberProps) {
-  const muteLabel = member.memberMuted ? StrRes.unmute : '禁言'
+  const muteLabel = member.memberMuted ? imTexts.unmute : '禁言'
   return (
     <>
       <ProfileRow label={muteLabel}>

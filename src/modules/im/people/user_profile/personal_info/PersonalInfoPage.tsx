@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { AvatarView } from '@/design/avatar/AvatarView'
 import { PageFrame } from '@/design/page/PageFrame'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { ProfileRow } from '@/modules/im/views/ProfileRow'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
@@ -11,13 +11,13 @@ import styles from './PersonalInfoPage.module.css'
 const PersonalInfoPage = observer(function PersonalInfoPage() {
   const { nickname, faceURL, isMale, signature, isComplete } = useController(PersonalInfoController).userInfo
   return (
-    <PageFrame title={StrRes.personalInfo} padding={[10, 15, 0, 15]}>
+    <PageFrame title={imTexts.personalInfo} padding={[10, 15, 0, 15]}>
       <section className={styles.card}>
-        <ProfileRow label={StrRes.avatar}>
+        <ProfileRow label={imTexts.avatar}>
           <AvatarView url={faceURL} nickname={nickname} size={32} />
         </ProfileRow>
-        <ProfileRow label={StrRes.name}>{nickname}</ProfileRow>
-        <ProfileRow label={StrRes.gender}>{isComplete && (isMale ? StrRes.man : StrRes.woman)}</ProfileRow>
+        <ProfileRow label={imTexts.name}>{nickname}</ProfileRow>
+        <ProfileRow label={imTexts.gender}>{isComplete && (isMale ? imTexts.man : imTexts.woman)}</ProfileRow>
       </section>
       <section className={styles.card}>
         <div className={styles.signature}>

@@ -3,7 +3,7 @@ import * as z from 'zod/mini'
 import { toast } from '@/design/overlay/feedback'
 import { showRing } from '@/design/overlay/showRing'
 import { whileLoading } from '@/design/overlay/whileLoading'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import type { UserProfile } from '@/modules/im/records/people/UserProfile'
 import { userProfileOf } from '@/modules/im/records/people/userProfileOf'
 import { imEngine } from '@/platform/im_engine'
@@ -42,11 +42,11 @@ export class SetFriendRemarkController {
       await whileLoading(() => imEngine.setFriendRemark({ userID: this.friend.userID, remark }), {
         look: showRing,
       })
-      toast(StrRes.saveSuccessfully)
+      toast(imTexts.saveSuccessfully)
       this.page.close(remark)
     } catch (error) {
       console.warn('Saving a remark:', error)
-      toast(StrRes.saveFailed)
+      toast(imTexts.saveFailed)
     } finally {
       this.isSaving = false
     }

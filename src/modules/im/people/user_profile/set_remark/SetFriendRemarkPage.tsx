@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useComposedText } from '@/design/form/useComposedText'
 import { PageFrame } from '@/design/page/PageFrame'
-import { StrRes } from '@/design/strings/StrRes'
+import { imTexts } from '@/design/strings/imTexts'
 import { TitleBar } from '@/modules/im/views/TitleBar'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
@@ -21,16 +21,16 @@ const SetFriendRemarkPage = observer(function SetFriendRemarkPage() {
   )
   const save = (
     <button type="button" className={styles.save} onClick={() => controller.save()}>
-      {StrRes.save}
+      {imTexts.save}
     </button>
   )
   return (
     <PageFrame
-      appBar={<TitleBar title={StrRes.remark} right={save} />}
+      appBar={<TitleBar title={imTexts.remark} right={save} />}
       background="#fff"
       padding={[22, 16, 0, 16]}
     >
-      <input {...remark} className={styles.field} aria-label={StrRes.remark} autoFocus />
+      <input {...remark} className={styles.field} aria-label={imTexts.remark} autoFocus />
     </PageFrame>
   )
 })

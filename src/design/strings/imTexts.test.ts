@@ -2,8 +2,8 @@ import { afterEach, expect, it, vi } from 'vitest'
 import { preferences } from '@/platform/preferences/preferences'
 import { en } from './en'
 import { fill } from './fill'
+import { imTexts } from './imTexts'
 import { language } from './language'
-import { StrRes } from './StrRes'
 import { zh } from './zh'
 
 afterEach(() => {
@@ -24,7 +24,7 @@ it.each([
   vi.stubGlobal('navigator', { language: phone })
   preferences.set('language', choice ?? 0)
   await language.follow()
-  expect(StrRes.cancel).toBe(text)
+  expect(imTexts.cancel).toBe(text)
 })
 
 it('keeps the last choice when English arrives after a return to Chinese', async () => {
@@ -32,7 +32,7 @@ it('keeps the last choice when English arrives after a return to Chinese', async
   const english = language.follow()
   preferences.set('language', 1)
   await Promise.all([english, language.follow()])
-  expect(StrRes.cancel).toBe('取消')
+  expect(imTexts.cancel).toBe('取消')
 })
 
 it('asks for the same number of values in both languages', () => {
