@@ -5,7 +5,6 @@ import { WebSocket } from 'ws'
 import { Apis } from '@/api/Apis'
 import { Http } from '@/api/Http'
 import type { UserAddress } from '@/api/records/user/UserAddress'
-import { localFiles } from '@/platform/files'
 
 it.each([
   ['/v3/staticmap?location=1e15,30', 400],
@@ -71,8 +70,7 @@ it('takes no more than a request can need, except for files', async () => {
   const phone = await imDevice()
   await phone.enter('1001')
   const file = new File([new Uint8Array(2_000_000)], 'a.bin')
-  const film = { id: '1', filePath: localFiles.pathOf(file), fileName: 'a.bin' }
-  expect(await phone.uploadFile(film)).toMatchObject({ url: expect.stringContaining('/object/') })
+  expect(await phone.uploadFile(file)).toContain('/object/')
 })
 
 it('prices a cart of hundreds of lines with thousands of pieces at once', async () => {

@@ -164,10 +164,11 @@ export interface ImEngine {
 
   // ---- users and friends ----
 
-  getSelfUserInfo(): P<UserInfo>
   getUsersInfo(userIDList: string[]): P<UserInfo[]>
-  uploadFile(a: { id: string; filePath: string; fileName: string }): P<{ url: string }>
-  getFriendListPage(a: Page & { filterBlack: boolean }): P<FriendInfo[]>
+  /** Gives its address. */
+  uploadFile(file: File): P<string>
+  /** `filterBlack`: without those on the blacklist. */
+  getFriends(a: { filterBlack: boolean }): P<FriendInfo[]>
   /** Friends only. */
   getFriendsInfo(a: { userIDList: string[]; filterBlack: boolean }): P<FriendInfo[]>
   /** By id, nickname and remark. */
@@ -187,8 +188,7 @@ export interface ImEngine {
 
   /** Without me in the list; I become the owner. Asked again with the same `callID` after no answer came, it is one group. */
   createGroup(a: { groupInfo: Partial<GroupInfo>; memberUserIDs: string[]; callID?: string }): P<GroupInfo>
-  getJoinedGroupList(): P<GroupInfo[]>
-  getJoinedGroupListPage(a: Page): P<GroupInfo[]>
+  getJoinedGroups(): P<GroupInfo[]>
   /** Also for outsiders; unknown ids are left out. */
   getGroupsInfo(groupIDList: string[]): P<GroupInfo[]>
   /** Joined groups by id and name. */
@@ -198,7 +198,8 @@ export interface ImEngine {
   getGroupMemberList(a: Page & { groupID: string; filter: 0 | 3 | 4 | 5 }): P<GroupMembersInfo[]>
   /** Who is no member is left out. */
   getGroupMembersInfo(a: { groupID: string; userIDList: string[] }): P<GroupMembersInfo[]>
-  getGroupMemberOwnerAndAdmin(groupID: string): P<GroupMembersInfo[]>
+  /** The owner and the administrators. */
+  getGroupManagers(groupID: string): P<GroupMembersInfo[]>
   setGroupInfo(group: {
     groupID: string
     groupName?: string
@@ -208,11 +209,10 @@ export interface ImEngine {
     ex?: string
   }): P
   setGroupMemberInfo(member: InGroup & { roleLevel?: 20 | 60; nickname?: string }): P
-  setGroupMemberNickname(member: InGroup & { nickname: string }): P
   /** Resolved: joined, or applied. */
   joinGroup(a: { groupID: string; reason: string; joinSource: 3 | 4 }): P
   inviteUserToGroup(a: { groupID: string; userIDList: string[]; reason: string }): P
-  kickGroupMember(a: { groupID: string; userIDList: string[]; reason: string }): P
+  kickGroupMember(a: { groupID: string; userIDList: string[] }): P
   quitGroup(groupID: string): P
   dismissGroup(groupID: string): P
   transferGroupOwner(a: InGroup): P

@@ -97,8 +97,8 @@ it('copies everything anew after a re-install, as it was, and tells only the sum
   const state = async () => ({
     conversations: ming.sortConversations(await ming.getAllConversations()),
     history: await ming.getHistory({ conversationID: `gr_${hiking}`, count: 100 }),
-    friends: await ming.getFriendListPage({ offset: 0, count: 10, filterBlack: false }),
-    groups: await ming.getJoinedGroupList(),
+    friends: await ming.getFriends({ filterBlack: false }),
+    groups: await ming.getJoinedGroups(),
     unread: await ming.getUnreadCount(),
   })
   const before = await state()

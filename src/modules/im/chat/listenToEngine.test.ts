@@ -100,7 +100,7 @@ it('follows names and faces', async () => {
   expect(chat.people.getNewestNickname(theirs)).toBe('小红')
 
   const group = await openChat(HIKING)
-  await hong.setGroupMemberNickname({ ...HIKING, userID: '1002', nickname: '领队' })
+  await hong.setGroupMemberInfo({ ...HIKING, userID: '1002', nickname: '领队' })
   await ming.setGroupInfo({ ...HIKING, groupName: '周日爬山' })
   await when(() => group.nickname === '周日爬山')
   expect(group.people.getNewestNickname(theirs)).toBe('领队')
@@ -129,7 +129,7 @@ it('knows who may write in a group', async () => {
   expect(groupController.ownerAndAdmin.map(({ userID }) => userID)).toContain('1001')
 
   inputController.inputCtrl.set('再见')
-  await hong.kickGroupMember({ ...HIKING, userIDList: ['1001'], reason: '' })
+  await hong.kickGroupMember({ ...HIKING, userIDList: ['1001'] })
   await when(() => groupController.isInvalidGroup)
   expect(inputController.inputCtrl.text).toBe('')
   expect((await openChat(HIKING)).groupController.isInvalidGroup).toBe(true)

@@ -6,8 +6,6 @@ import { whileLoading } from '@/design/overlay/whileLoading'
 import { imTexts } from '@/design/strings/imTexts'
 import { compressPicture } from '@/platform/compress'
 import { cropPicture } from '@/platform/cropper/cropPicture'
-import { uuid } from '@/platform/device/uuid'
-import { localFiles } from '@/platform/files'
 import { imEngine } from '@/platform/im_engine'
 import { openCamera, pickFiles } from '@/platform/pickers'
 
@@ -31,17 +29,10 @@ export async function openPhotoSheet(): Promise<string | undefined> {
 
 /** Uploads the avatar. If that fails, the user can try again with the same picture. */
 async function upload(file: File): Promise<string | undefined> {
-  const filePath = localFiles.pathOf(file)
   try {
-    const { url } = await whileLoading(
-      () => imEngine.uploadFile({ id: uuid(), filePath, fileName: file.name }),
-      { look: showRing },
-    )
-    return url
+    return await whileLoading(() => imEngine.uploadFile(file), { look: showRing })
   } catch (error) {
     console.warn('Uploading an avatar:', error)
-  } finally {
-    localFiles.release(filePath)
   }
   const triesAgain = await askToConfirm({ message: '上传失败，请重试', confirmText: '重试' })
   return triesAgain ? upload(file) : undefined

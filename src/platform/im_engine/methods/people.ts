@@ -1,7 +1,4 @@
-import { localFiles } from '../../files/localFiles'
-import { ErrorCode } from '../codes'
 import type { ImEngine } from '../ImEngine'
-import { ImError } from '../ImError'
 import { upload } from '../media/upload'
 import type { FriendInfo } from '../records'
 import type { Session } from '../Session'
@@ -23,18 +20,12 @@ export function peopleMethods(current: () => Session) {
   const joinedGroups = async () => (await groups()).map(({ info }) => info)
 
   return {
-    getSelfUserInfo: async () => ({ ...current().userInfo }),
-
-    async uploadFile({ filePath, fileName }) {
+    async uploadFile(file) {
       const { apiAddr, token, life } = current()
-      const file = await localFiles.at(filePath)
-      if (!file) throw new ImError(ErrorCode.badArguments)
-      return { url: await upload({ apiAddr, token, file, name: fileName, life }) }
+      return upload({ apiAddr, token, file, life })
     },
 
-    getFriendListPage: async ({ offset, count, filterBlack }) =>
-      (await friends(filterBlack)).slice(offset, offset + count),
-
+    getFriends: ({ filterBlack }) => friends(filterBlack),
     getFriendsInfo: ({ userIDList, filterBlack }) => friends(filterBlack, userIDList),
 
     async searchFriends(keywordList) {
@@ -46,8 +37,7 @@ export function peopleMethods(current: () => Session) {
 
     getBlacklist: () => current().store.read(['blacklist'], (tx) => tx.getAll('blacklist')),
 
-    getJoinedGroupList: joinedGroups,
-    getJoinedGroupListPage: async ({ offset, count }) => (await joinedGroups()).slice(offset, offset + count),
+    getJoinedGroups: joinedGroups,
 
     searchGroups: async (keywordList) =>
       (await joinedGroups()).filter(({ groupID, groupName }) => matches(keywordList, groupID, groupName)),

@@ -93,8 +93,7 @@ export function remoteMethods(current: () => Session) {
       return (await ask('getGroupMembersInfo', self, z.array(groupMembersInfoSchema))).length > 0
     },
 
-    getGroupMemberOwnerAndAdmin: (groupID) =>
+    getGroupManagers: (groupID) =>
       forwarded.getGroupMemberList({ groupID, filter: 5, offset: 0, count: 1000 }),
-    setGroupMemberNickname: (member) => forwarded.setGroupMemberInfo(member),
   } satisfies Partial<ImEngine>
 }

@@ -73,7 +73,7 @@ export class ChatGroupController {
     await group.load()
     const { groupID, isJoinedGroup, myGroupMembersInfo } = group
     if (myGroupMembersInfo) this.chat.people.update(myGroupMembersInfo)
-    if (isJoinedGroup) this.ownerAndAdmin = await imEngine.getGroupMemberOwnerAndAdmin(groupID)
+    if (isJoinedGroup) this.ownerAndAdmin = await imEngine.getGroupManagers(groupID)
   }
 
   /** A member has a new name, avatar or role. */

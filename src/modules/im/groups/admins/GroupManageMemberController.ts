@@ -19,7 +19,7 @@ const MAX_ADMINS = 10
 export class GroupManageMemberController implements Lifecycle {
   readonly groupID: string
   private readonly page = find(OpenPage)
-  readonly members = new Loaded(() => imEngine.getGroupMemberOwnerAndAdmin(this.groupID), this.page.signal)
+  readonly members = new Loaded(() => imEngine.getGroupManagers(this.groupID), this.page.signal)
 
   constructor({ groupID }: RouteArgs<'/group_manage_member'>) {
     this.groupID = groupID

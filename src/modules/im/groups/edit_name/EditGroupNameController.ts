@@ -75,6 +75,6 @@ export class EditGroupNameController implements Lifecycle {
   private store(name: string): Promise<void> {
     const { groupID } = this.group
     if (this.isOfGroup) return imEngine.setGroupInfo({ groupID, groupName: name, faceURL: this.faceURL })
-    return imEngine.setGroupMemberNickname({ groupID, userID: imEngine.userID, nickname: name })
+    return imEngine.setGroupMemberInfo({ groupID, userID: imEngine.userID, nickname: name })
   }
 }

@@ -92,7 +92,7 @@ export class GroupSetupController implements Lifecycle {
     const people = await nav.to('/select_contacts', { action: 'remove', groupID })
     if (!people) return
     const userIDList = people.map(({ userID }) => userID)
-    await whileLoading(() => imEngine.kickGroupMember({ groupID, userIDList, reason: 'Get out baby' }), {
+    await whileLoading(() => imEngine.kickGroupMember({ groupID, userIDList }), {
       look: showRing,
     })
   }

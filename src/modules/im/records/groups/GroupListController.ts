@@ -7,16 +7,15 @@ import { OpenPage } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 
 const CHANGES = ['joinedGroupAdded', 'joinedGroupDeleted', 'groupInfoChanged', 'syncFinish'] as const
-const PAGE_SIZE = 1000
 
 /** All groups of which the user is a member. One tab shows those that they own, the other all the rest. */
 export class GroupListController implements Lifecycle {
   /** The chosen tab: 0 for the user's own groups, 1 for the others. */
   @observable accessor index = 0
-  readonly groups = new PagedList<GroupInfo>(
-    (page) => imEngine.getJoinedGroupListPage({ offset: (page - 1) * PAGE_SIZE, count: PAGE_SIZE }),
-    PAGE_SIZE,
-  )
+  readonly groups = new PagedList<GroupInfo>(async () => ({
+    list: await imEngine.getJoinedGroups(),
+    hasMore: false,
+  }))
   private readonly page = find(OpenPage)
   private readonly conversations = find(ConversationController)
 

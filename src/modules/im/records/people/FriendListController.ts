@@ -13,8 +13,6 @@ const CHANGES = [
   'blacklistAdded',
   'blacklistDeleted',
 ] as const
-const FIRST_PAGE_SIZE = 10_000
-const PAGE_SIZE = 1000
 /** Changes in quick succession are shown together. */
 const TOGETHER_MS = 200
 
@@ -68,12 +66,7 @@ export class FriendListController implements Lifecycle {
   private async readAll() {
     this.isOutdated = false
     this.changed.clear()
-    const all: FriendInfo[] = []
-    for (let count = FIRST_PAGE_SIZE; ; count = PAGE_SIZE) {
-      const page = await imEngine.getFriendListPage({ offset: all.length, count, filterBlack: true })
-      all.push(...page)
-      if (page.length < count) break
-    }
+    const all = await imEngine.getFriends({ filterBlack: true })
     this.friends.clear()
     this.add(all)
   }

@@ -42,7 +42,7 @@ export class UserProfile {
   /** Takes the data on this device first, then those from the server. */
   private async read(quiet: boolean) {
     const { userID } = this
-    if (this.isMyself) return this.set(await imEngine.getSelfUserInfo())
+    if (this.isMyself) return this.set(imEngine.userInfo!)
     const [friend] = await imEngine.getFriendsInfo({ userIDList: [userID], filterBlack: false })
     if (friend) this.befriend(friend)
     else this.unfriend()

@@ -161,7 +161,7 @@ async function strangersAmong(participants: ParticipantInfo[]): Promise<Particip
     participants.filter((one) => one.isGroup === isGroup).map(({ userId }) => userId)
   const [friends, groups] = await Promise.all([
     imEngine.getFriendsInfo({ userIDList: idsOf(false), filterBlack: true }),
-    imEngine.getJoinedGroupList(),
+    imEngine.getJoinedGroups(),
   ])
   const known = new Set([...friends.map(({ userID }) => userID), ...groups.map(({ groupID }) => groupID)])
   return participants.filter(({ userId }) => !known.has(userId))
