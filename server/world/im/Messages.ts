@@ -17,7 +17,7 @@ import {
 } from '@/platform/im_engine/codes'
 import { ImError } from '@/platform/im_engine/ImError'
 import { missingFile } from '@/platform/im_engine/media/addresses'
-import { withPaths } from '@/platform/im_engine/paths'
+import { withPaths } from '@/platform/im_engine/media/pathsOfMessage'
 import { elementOf, elementSchemas, type Message, type RevokedInfo } from '@/platform/im_engine/records'
 import type { Messaging } from './Messaging'
 

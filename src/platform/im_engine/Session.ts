@@ -9,7 +9,7 @@ import { ImError } from './ImError'
 import type { ImEvents } from './ImEvents'
 import { Link, type SocketClass } from './link/Link'
 import { Sync } from './link/Sync'
-import { Paths } from './media/Paths'
+import { PathsOfPage } from './media/PathsOfPage'
 import { type UserInfo, userInfoSchema } from './records'
 import { Sends } from './Sends'
 import { News } from './store/News'
@@ -50,7 +50,7 @@ export class Session {
   readonly sync = new Sync(this)
   readonly sends = new Sends(this)
   readonly errands = new Errands(this)
-  readonly paths = new Paths()
+  readonly paths = new PathsOfPage()
   readonly words: Words
   userInfo: UserInfo
   private readonly ending = new AbortController()

@@ -1,7 +1,7 @@
 import { type ImDevice, imDevice, imSwitches, wakePhones } from '@tests/imDevice'
 import { afterEach, expect, it, vi } from 'vitest'
 import { localFiles } from '../files'
-import { pathsOf, withPaths } from './paths'
+import { pathsOf, withPaths } from './media/pathsOfMessage'
 import type { Message } from './records'
 
 const withHong = 'si_1001_1002'

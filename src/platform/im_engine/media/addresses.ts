@@ -1,6 +1,6 @@
 import { ContentType } from '../codes'
-import type { PathField } from '../paths'
 import type { Message } from '../records'
+import type { PathField } from './pathsOfMessage'
 
 /** No DOM here: the server imports this file. */
 

@@ -1,8 +1,8 @@
 import { compressPicture, compressVideo, pictureSize, type Quality } from '../../compress'
 import { localFiles } from '../../files/localFiles'
 import { Turns } from '../../state/Turns'
-import type { PathField } from '../paths'
 import type { Message } from '../records'
+import type { PathField } from './pathsOfMessage'
 
 interface Job {
   message: Message

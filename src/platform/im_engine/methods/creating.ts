@@ -5,7 +5,7 @@ import { announcementText } from '../announcementText'
 import { ContentType, ErrorCode } from '../codes'
 import type { ImEngine } from '../ImEngine'
 import { ImError } from '../ImError'
-import { withPaths } from '../paths'
+import { withPaths } from '../media/pathsOfMessage'
 import { elementOf, type Message, messageSchema, plainMessageSchema } from '../records'
 import type { Session } from '../Session'
 

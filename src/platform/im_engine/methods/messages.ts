@@ -1,7 +1,7 @@
 import { ErrorCode, groupConversationID, MessageStatus, SessionType, singleConversationID } from '../codes'
 import type { ImEngine } from '../ImEngine'
 import { ImError } from '../ImError'
-import { withPaths } from '../paths'
+import { withPaths } from '../media/pathsOfMessage'
 import { type Message, plainMessageSchema } from '../records'
 import type { Session } from '../Session'
 import { before, placeOf, within } from '../store/ranges'

@@ -1,5 +1,5 @@
 import type { Quality } from '../../compress'
-import type { PathField } from '../paths'
+import type { PathField } from '../media/pathsOfMessage'
 import type {
   BlacklistInfo,
   ConversationInfo,

@@ -1,7 +1,7 @@
 import type { Bookmark } from '@/api/catalogue/account'
 import { resourceUrls } from '@/core/messaging/resourceUrls'
 import { ContentType, FIRST_NOTICE } from '@/platform/im_engine/codes'
-import { withPaths } from '@/platform/im_engine/paths'
+import { withPaths } from '@/platform/im_engine/media/pathsOfMessage'
 import { type Message, plainMessageSchema } from '@/platform/im_engine/records'
 
 type Fields = Pick<Bookmark, 'content' | 'fileUrl' | 'thumbnailUrl' | 'size' | 'duration'>

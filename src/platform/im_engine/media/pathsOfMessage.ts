@@ -1,4 +1,4 @@
-import type { Message } from './records'
+import type { Message } from '../records'
 
 /** Where a message says which file of its device it was made from. No DOM here: the server imports this file. */
 const pathFields = [

@@ -1,13 +1,13 @@
 import { localFiles } from '../../files/localFiles'
 import { MessageStatus } from '../codes'
-import { type PathsOfMessage, withPaths } from '../paths'
 import type { Message } from '../records'
 import { within } from '../store/ranges'
 import type { Transaction } from '../store/Transaction'
 import { fileOf } from '../store/tables'
+import { type PathsOfMessage, withPaths } from './pathsOfMessage'
 
 /** Which files of this page the own messages came from. The store can't keep that: paths end with their page. */
-export class Paths {
+export class PathsOfPage {
   private readonly known = new Map<string, PathsOfMessage>()
 
   set(clientMsgID: string, paths: PathsOfMessage) {
