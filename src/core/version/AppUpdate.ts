@@ -11,7 +11,6 @@ import { PublishedVersion } from './PublishedVersion'
 const problems: Partial<Record<OpenResult, string>> = {
   noApp: '没有可用的应用程序打开此文件',
   notFound: '找不到安装包，请重新下载',
-  denied: '权限被拒绝',
 }
 
 /** The newest version's package on its way to this phone, whether or not a dialog shows it. */

@@ -5,8 +5,6 @@ interface Explanation {
   rationale: string
 }
 
-const calendar = { title: '需要日历权限', rationale: '为了提醒用户事件，我们需要访问您的日历。' }
-
 /** Why the application wants a permission. */
 export const permissionReasons: Partial<Record<Permission, Explanation>> = {
   camera: {
@@ -25,6 +23,4 @@ export const permissionReasons: Partial<Record<Permission, Explanation>> = {
     title: '需要相册权限',
     rationale: '为了从相册中选取图片用于头像上传，我们需要访问您的相册。',
   },
-  calendarWriteOnly: calendar,
-  calendarFullAccess: calendar,
 }

@@ -1,10 +1,4 @@
-import {
-  isGranted,
-  openAppSettings,
-  type Permission,
-  type PermissionStatus,
-  permissions,
-} from '@/platform/permissions'
+import { openAppSettings, type Permission, type PermissionStatus, permissions } from '@/platform/permissions'
 import { pause } from '@/platform/time/pause'
 import { askToConfirm } from '../dialog/askToConfirm'
 import { fill } from '../strings/fill'
@@ -33,7 +27,7 @@ interface Options {
 /** Asks for a permission that a feature needs. Answers whether the feature may go on. */
 export async function requestPermission(permission: Permission, { reasonFirst = true }: Options = {}) {
   if (reasonFirst) return explainAndRequest(permission)
-  if (isGranted(await permissions.request(permission))) return true
+  if ((await permissions.request(permission)) === 'granted') return true
   void explainRefusal(permission)
   return false
 }
@@ -72,7 +66,7 @@ export async function offerSettings(question: Parameters<typeof askToConfirm>[0]
 async function explainAndRequest(permission: Permission): Promise<boolean> {
   try {
     const status = await permissions.status(permission)
-    if (isGranted(status)) return true
+    if (status === 'granted') return true
     const reason = permissionReasons[permission]
     if (!reason) throw new Error(`Nothing explains the permission ${permission}`)
     const { title, rationale } = reason
@@ -88,7 +82,7 @@ async function explainAndRequest(permission: Permission): Promise<boolean> {
       const message = '此权限受到系统限制，无法正常使用相关功能。'
       await askToConfirm({ ...LOOK, title: '权限受限', message })
     }
-    return isGranted(answer)
+    return answer === 'granted'
   } catch (error) {
     console.error('Permission request error:', error)
     return false

@@ -12,7 +12,7 @@ interface Props {
 }
 
 export default function CropView({ file, options, close }: Props) {
-  const { title = '', ratio = 1, type = 'image/jpeg', barColor = '#000', maxSide = 2048 } = options
+  const { title = '', ratio = 1, type = 'image/jpeg', maxSide = 2048 } = options
   const [place, setPlace] = useState({ x: 0, y: 0 })
   const [zoom, setZoom] = useState(1)
   const [state, setState] = useState<'choosing' | 'cutting' | 'unreadable'>('choosing')
@@ -31,7 +31,7 @@ export default function CropView({ file, options, close }: Props) {
 
   return (
     <div className={styles.cropper}>
-      <header style={{ background: barColor }}>
+      <header>
         <button type="button" onClick={() => close()}>
           取消
         </button>

@@ -5,9 +5,7 @@ export interface CropOptions {
   title?: string
   /** The width of the cut-out divided by its height. */
   ratio?: number
-  type?: 'image/jpeg' | 'image/png' | 'image/webp'
-  /** The colour of the bar with the title and the buttons. */
-  barColor?: string
+  type?: 'image/jpeg' | 'image/png'
   /** The longer side of the result has at most so many pixels. */
   maxSide?: number
 }

@@ -1,7 +1,7 @@
 import { standsAlone } from '../device/standsAlone'
 import { saveToPhone } from '../saveToPhone'
 
-export type OpenResult = 'done' | 'noApp' | 'denied' | 'notFound'
+export type OpenResult = 'done' | 'noApp' | 'notFound'
 
 /**
  * Types that a browser can show without running them. HTML and SVG aren't among them: they would run as this

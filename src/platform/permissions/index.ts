@@ -1,2 +1,2 @@
 export { openAppSettings } from './openAppSettings'
-export { isGranted, type Permission, type PermissionStatus, permissions } from './permissions'
+export { type Permission, type PermissionStatus, permissions } from './permissions'

@@ -1,35 +1,18 @@
 import { isSafari } from '../device/isSafari'
 
-/** What an application asks a phone for. A browser gives files and pictures by its pickers, without a permission. */
-export type Permission =
-  | 'camera'
-  | 'microphone'
-  | 'location'
-  | 'notification'
-  | 'storage'
-  | 'manageExternalStorage'
-  | 'photos'
-  | 'videos'
-  | 'calendarWriteOnly'
-  | 'calendarFullAccess'
-  | 'systemAlertWindow'
+/** What the application asks a phone for. */
+export type Permission = 'camera' | 'microphone' | 'location' | 'notification' | 'storage' | 'photos'
 
 /** `denied`: may be asked (again). `restricted`: nobody can grant it here. */
-export type PermissionStatus =
-  'granted' | 'limited' | 'provisional' | 'denied' | 'permanentlyDenied' | 'restricted'
-
-/** True also if the permission is limited to some pictures or to a short time. */
-export const isGranted = (status: PermissionStatus) => status === 'granted' || status === 'limited'
+export type PermissionStatus = 'granted' | 'denied' | 'permanentlyDenied' | 'restricted'
 
 interface Kind {
   status: () => Promise<PermissionStatus>
   request: () => Promise<PermissionStatus>
 }
 
-const fixed = (status: PermissionStatus): Kind => ({
-  status: async () => status,
-  request: async () => status,
-})
+/** Pages may save files, and get those that the user chooses, without being asked. */
+const given: Kind = { status: async () => 'granted', request: async () => 'granted' }
 
 const kinds: Record<Permission, Kind> = {
   camera: device('camera', { video: true }),
@@ -39,13 +22,8 @@ const kinds: Record<Permission, Kind> = {
     request: requestLocation,
   },
   notification: { status: async () => notificationStatus(), request: requestNotification },
-  storage: fixed('granted'),
-  manageExternalStorage: fixed('granted'),
-  photos: fixed('granted'),
-  videos: fixed('granted'),
-  calendarWriteOnly: fixed('restricted'),
-  calendarFullAccess: fixed('restricted'),
-  systemAlertWindow: fixed('restricted'),
+  storage: given,
+  photos: given,
 }
 
 /** The phone's permissions as the browser reports them. */

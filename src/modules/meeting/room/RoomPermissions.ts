@@ -1,5 +1,5 @@
 import { offerSettings } from '@/design/permission/requestPermission'
-import { isGranted, permissions } from '@/platform/permissions'
+import { permissions } from '@/platform/permissions'
 
 const DEVICES = { microphone: '麦克风', camera: '摄像头' } as const
 type Device = keyof typeof DEVICES
@@ -14,7 +14,7 @@ export class RoomPermissions {
   /** Asks for a permission before the device is used. `purpose` ends the sentence "Please allow it so that …". */
   async request(device: Device, purpose: string): Promise<boolean> {
     const status = await permissions.status(device)
-    if (isGranted(status) || (status === 'denied' && isGranted(await permissions.request(device))))
+    if (status === 'granted' || (status === 'denied' && (await permissions.request(device)) === 'granted'))
       return true
     await this.explain(device, purpose)
     return false

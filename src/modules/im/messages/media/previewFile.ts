@@ -66,7 +66,6 @@ async function fetchFile(url: string, copy: string): Promise<Blob | undefined> {
 
 const REFUSALS = {
   noApp: '无可用应用打开该文件',
-  denied: 'No permission to access',
   notFound: 'File no longer valid',
 } as const
 
