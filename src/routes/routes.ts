@@ -514,7 +514,7 @@ export const routes = {
   }),
   /** Opens above the meeting's page, with the same arguments. */
   '/meeting/transcription': route<MeetingRoomArgs>(
-    () => import('../modules/meeting/room/transcription/TranscriptionPanel'),
+    () => import('../modules/meeting/room/transcription/TranscriptionPage'),
     { isPersonal: true, isLarge: true },
   ),
   '/meeting/record/list': route(() => import('../modules/meeting/records/list/MeetingRecordListPage'), {

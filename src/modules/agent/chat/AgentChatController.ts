@@ -10,7 +10,7 @@ import { nav, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { AgentHistory } from './AgentHistory'
 import { AgentTurn, type Ask } from './AgentTurn'
-import { showAskUserSheet } from './ask/AgentAskUserSheet'
+import { AgentAskUserSheet } from './ask/AgentAskUserSheet'
 import { AskForm } from './ask/AskForm'
 import { ChatBubble } from './ChatBubble'
 import { AgentAttachments } from './input/AgentAttachments'
@@ -192,7 +192,7 @@ export class AgentChatController {
     // The form waits until this page is on top, so that it never covers another page.
     await when(() => nav.top === this.page || this.openTurn !== openTurn)
     const form = new AskForm(questions)
-    while (await showAskUserSheet(form, life.signal)) {
+    while (await AgentAskUserSheet.show(form, life.signal)) {
       try {
         return await Apis.agentReply(askRequestId, form.answers)
       } catch (error) {

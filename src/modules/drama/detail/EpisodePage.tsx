@@ -6,10 +6,10 @@ import { nav } from '@/platform/navigation'
 import { useController } from '@/platform/registry'
 import { useStateOf } from '@/platform/state/useStateOf'
 import { EpisodeFrame } from '../player/EpisodeFrame'
-import { showSpeedPanel } from '../player/SpeedPanel'
+import { SpeedPanel } from '../player/SpeedPanel'
 import { DramaDetailController } from './DramaDetailController'
 import styles from './EpisodePage.module.css'
-import { showEpisodePicker } from './EpisodePickerPanel'
+import { EpisodePickerPanel } from './EpisodePickerPanel'
 
 export const EpisodePage = observer(function EpisodePage({ index }: { index: number }) {
   const drama = useController(DramaDetailController)
@@ -31,7 +31,7 @@ export const EpisodePage = observer(function EpisodePage({ index }: { index: num
             type="button"
             aria-label="倍速"
             className={styles.speed}
-            onClick={() => showSpeedPanel(drama.reel)}
+            onClick={() => SpeedPanel.show(drama.reel)}
           >
             <Icon of={Gauge} size={18} />
             {plainAmount(drama.reel.speed)}x
@@ -40,7 +40,7 @@ export const EpisodePage = observer(function EpisodePage({ index }: { index: num
       }
       footer={
         <>
-          <button type="button" className={styles.episodes} onClick={() => showEpisodePicker(drama)}>
+          <button type="button" className={styles.episodes} onClick={() => EpisodePickerPanel.show(drama)}>
             <span>选集·全{drama.maxSort}集·免费观看</span>
             <Icon of={ChevronUp} size={18} />
           </button>

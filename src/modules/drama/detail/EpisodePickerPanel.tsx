@@ -17,11 +17,14 @@ interface Props {
 const TABS = ['简介', '选集']
 const RANGE = 30
 
-/** A sheet with the drama's introduction and all its episodes. Answers the number of the chosen episode. */
-export const showEpisodePicker = (drama: DramaDetailController) =>
-  nav.show<number>((close) => <EpisodePickerPanel drama={drama} onClose={close} />, { kind: 'sheet' })
+/** A sheet with the drama's introduction and all its episodes. */
+export const EpisodePickerPanel = {
+  /** Answers the number of the chosen episode. */
+  show: (drama: DramaDetailController) =>
+    nav.show<number>((close) => <Panel drama={drama} onClose={close} />, { kind: 'sheet' }),
+}
 
-const EpisodePickerPanel = observer(function EpisodePickerPanel({ drama, onClose }: Props) {
+const Panel = observer(function Panel({ drama, onClose }: Props) {
   const [tab, setTab] = useState(0)
   const { episode, episodes } = drama
   return (

@@ -6,7 +6,7 @@ import { find } from '@/platform/registry'
 import { shareDrama } from '../share/shareDrama'
 import { EpisodeMarks } from './EpisodeMarks'
 import { isAtEdge } from './isAtEdge'
-import { showSpeedPanel } from './SpeedPanel'
+import { SpeedPanel } from './SpeedPanel'
 import { SpeedPress } from './SpeedPress'
 import { Stars } from './Stars'
 import type { Touch } from './watchTouch'
@@ -41,7 +41,7 @@ export abstract class EpisodePlayer {
       },
       onPress: ({ x }) => {
         if (isAtEdge(x, this.edge)) this.speedPress.start()
-        else void showSpeedPanel(this.reel)
+        else void SpeedPanel.show(this.reel)
       },
       onSlide: (distance) => this.speedPress.slide(distance),
       onRelease: () => this.speedPress.end(),

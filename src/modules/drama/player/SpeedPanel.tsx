@@ -13,16 +13,11 @@ interface Player {
 const SPEEDS = [0.75, 1, 1.25, 1.5, 2, 3]
 
 /** A sheet to choose the speed of films. It stays open after a choice, so that the user can try several. */
-export const showSpeedPanel = (player: Player) =>
-  nav.show((close) => <SpeedPanel player={player} onClose={close} />, { kind: 'sheet' })
+export const SpeedPanel = {
+  show: (player: Player) => nav.show((close) => <Panel player={player} onClose={close} />, { kind: 'sheet' }),
+}
 
-const SpeedPanel = observer(function SpeedPanel({
-  player,
-  onClose,
-}: {
-  player: Player
-  onClose: () => void
-}) {
+const Panel = observer(function Panel({ player, onClose }: { player: Player; onClose: () => void }) {
   const chosen = SPEEDS.find((speed) => Math.abs(speed - player.speed) < 0.01) ?? 1
   return (
     <SheetFrame title="设置" onClose={onClose}>

@@ -27,10 +27,12 @@ const ACTIONS: Action[] = [
 ]
 
 /** Shows a picture that recommends a drama. Its QR code opens the application. */
-export const showPoster = (episode: Episode) =>
-  nav.show((close) => <ShortVideoPoster episode={episode} onClose={() => close()} />, { kind: 'cover' })
+export const ShortVideoPoster = {
+  show: (episode: Episode) =>
+    nav.show((close) => <EpisodePoster episode={episode} onClose={() => close()} />, { kind: 'cover' }),
+}
 
-function ShortVideoPoster({ episode, onClose }: { episode: Episode; onClose: () => void }) {
+function EpisodePoster({ episode, onClose }: { episode: Episode; onClose: () => void }) {
   const poster = useRef<HTMLDivElement>(null)
   const { title, coverUrl, dramaCount } = episode
   const run = async ({ send, isLast }: Action) => {

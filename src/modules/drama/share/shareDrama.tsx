@@ -7,7 +7,7 @@ import { toast } from '@/design/overlay/feedback'
 import { copy } from '@/design/text/copy'
 import { nav } from '@/platform/navigation'
 import { ShareWay } from './ShareWay'
-import { showPoster } from './ShortVideoPoster'
+import { ShortVideoPoster } from './ShortVideoPoster'
 import styles from './shareDrama.module.css'
 
 interface Way {
@@ -28,7 +28,7 @@ const WAYS: Way[] = [
     isRepeatable: true,
   },
   { label: '朋友圈', icon: Circle, color: '#7ed321', share: () => toast('暂不支持分享到朋友圈') },
-  { label: '海报分享', icon: Image, color: '#ffa000', share: showPoster },
+  { label: '海报分享', icon: Image, color: '#ffa000', share: ShortVideoPoster.show },
   { label: '复制链接', icon: Link, color: '#8a5af7', share: ({ title }) => copy(dramaInvitation(title).url) },
 ]
 

@@ -8,17 +8,17 @@ import { nav } from '@/platform/navigation'
 import styles from './AgentAskUserSheet.module.css'
 import type { AskForm } from './AskForm'
 
-/** Answers whether the user has answered. The answers are in `form`. */
-export const showAskUserSheet = (form: AskForm, signal: AbortSignal): Promise<boolean | undefined> =>
-  nav.show<boolean>((close) => <AgentAskUserSheet form={form} onSubmit={() => close(true)} />, {
-    kind: 'sheet',
-    signal,
-  })
+/** The agent's questions to the user. */
+export const AgentAskUserSheet = {
+  /** Answers whether the user has answered. The answers are in `form`. */
+  show: (form: AskForm, signal: AbortSignal): Promise<boolean | undefined> =>
+    nav.show<boolean>((close) => <Sheet form={form} onSubmit={() => close(true)} />, {
+      kind: 'sheet',
+      signal,
+    }),
+}
 
-const AgentAskUserSheet = observer(function AgentAskUserSheet(props: {
-  form: AskForm
-  onSubmit: () => void
-}) {
+const Sheet = observer(function Sheet(props: { form: AskForm; onSubmit: () => void }) {
   const { form, onSubmit } = props
   return (
     <SheetFrame

@@ -27,11 +27,11 @@ export class Transcription implements RoomPart {
 
   /** Runs for the room's button: opens the transcript, or starts it if it isn't running. */
   startOrOpen() {
-    if (this.room.state.isTranscribing) this.openTranscriptionPanel()
+    if (this.room.state.isTranscribing) this.openTranscript()
     else this.toggleTranscription()
   }
 
-  openTranscriptionPanel() {
+  openTranscript() {
     void nav.to('/meeting/transcription', this.room.args)
   }
 

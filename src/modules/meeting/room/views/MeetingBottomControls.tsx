@@ -6,7 +6,7 @@ import { MeetingRoomController } from '../MeetingRoomController'
 import { PeopleSheet } from '../people/PeopleSheet'
 import type { RoomState } from '../RoomState'
 import styles from './MeetingBottomControls.module.css'
-import { openMoreSheet } from './MeetingMoreSheet'
+import { MeetingMoreSheet } from './MeetingMoreSheet'
 import { RoomButton } from './RoomButton'
 
 interface Look {
@@ -38,7 +38,7 @@ export const MeetingBottomControls = observer(function MeetingBottomControls() {
         icon={Ellipsis}
         label="更多"
         badge={<UnreadCountView count={state.unreadChatCount} />}
-        onPress={() => openMoreSheet(room)}
+        onPress={() => MeetingMoreSheet.show(room)}
       />
     </footer>
   )

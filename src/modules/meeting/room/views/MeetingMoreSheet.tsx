@@ -32,23 +32,26 @@ const moreActions: MeetingMoreAction[] = [
   },
 ]
 
-export async function openMoreSheet(room: MeetingRoomController) {
-  const chosen = await nav.show<MeetingMoreAction>(
-    (close) => (
-      <SheetFrame title="更多" onClose={close}>
-        <div className={styles.grid}>
-          {moreActions.map((action) => (
-            <button key={action.label} type="button" onClick={() => close(action)}>
-              <span style={{ color: action.colorOf?.(room) }}>
-                <Icon of={action.icon} size={26} />
-              </span>
-              <b>{action.label}</b>
-            </button>
-          ))}
-        </div>
-      </SheetFrame>
-    ),
-    { kind: 'sheet' },
-  )
-  chosen?.run(room)
+export const MeetingMoreSheet = {
+  async show(room: MeetingRoomController) {
+    const chosen = await nav.show<MeetingMoreAction>((close) => <Sheet room={room} onClose={close} />, {
+      kind: 'sheet',
+    })
+    chosen?.run(room)
+  },
 }
+
+const Sheet = (props: { room: MeetingRoomController; onClose: (chosen?: MeetingMoreAction) => void }) => (
+  <SheetFrame title="更多" onClose={() => props.onClose()}>
+    <div className={styles.grid}>
+      {moreActions.map((action) => (
+        <button key={action.label} type="button" onClick={() => props.onClose(action)}>
+          <span style={{ color: action.colorOf?.(props.room) }}>
+            <Icon of={action.icon} size={26} />
+          </span>
+          <b>{action.label}</b>
+        </button>
+      ))}
+    </div>
+  </SheetFrame>
+)

@@ -34,7 +34,7 @@ export const MeetingStatusBanner = observer(function MeetingStatusBanner() {
         <Chip icon={CircleDot} label="录制中" onPress={() => recording.showRecordingActionSheet()} />
       )}
       {isTranscribing && (
-        <Chip icon={AudioLines} label="转写中" onPress={() => transcription.openTranscriptionPanel()} />
+        <Chip icon={AudioLines} label="转写中" onPress={() => transcription.openTranscript()} />
       )}
     </div>
   )

@@ -13,7 +13,7 @@ import { formatTime } from '@/platform/time/formatTime'
 import { colorOf } from '../../participants/standIn'
 import { bindRoom } from '../bindRoom'
 import { MeetingRoomController } from '../MeetingRoomController'
-import styles from './TranscriptionPanel.module.css'
+import styles from './TranscriptionPage.module.css'
 
 const SPEAKER_COLORS = [
   '#6c5ce7',
@@ -27,7 +27,7 @@ const SPEAKER_COLORS = [
 ]
 
 /** The transcript of the running meeting, which grows while people speak. */
-const TranscriptionPanel = observer(function TranscriptionPanel() {
+const TranscriptionPage = observer(function TranscriptionPage() {
   const { state, transcription } = useController(MeetingRoomController)
   const { isTranscribing, transcriptionSegments } = state
   const [end] = useState(() => new EndFollower())
@@ -88,5 +88,5 @@ const Sentence = observer(function Sentence({ segment }: { segment: Transcriptio
 /** `bindRoom`, because after a reload this page may be restored before the meeting's own one. */
 export default definePage<'/meeting/transcription'>({
   bind: bindRoom,
-  view: TranscriptionPanel,
+  view: TranscriptionPage,
 })
