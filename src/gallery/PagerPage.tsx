@@ -10,7 +10,6 @@ const numbers = (first: number, count: number) => Array.from({ length: count }, 
 function PagerPage() {
   const [pages, setPages] = useState(() => numbers(0, 1000))
   const [index, setIndex] = useState(0)
-  const [rested, setRested] = useState(0)
   const show = (next: number) => {
     setIndex(next)
     if (next > pages.length - 4) setPages([...pages, ...numbers(pages.at(-1)! + 1, 10)])
@@ -23,7 +22,6 @@ function PagerPage() {
         index={index}
         keyOf={(at) => pages[at]!}
         onChange={show}
-        onRest={setRested}
         className={styles.pager}
       >
         {(at) => (
@@ -34,7 +32,7 @@ function PagerPage() {
       </Pager>
       <footer className={styles.footer}>
         <output>
-          {index + 1}/{pages.length}，停在{rested + 1}
+          {index + 1}/{pages.length}
         </output>
         <button type="button" onClick={() => setPages([...numbers(pages[0]! - 10, 10), ...pages])}>
           前面加十页

@@ -11,8 +11,6 @@ interface Props extends Pages {
    * early.
    */
   onChange: (index: number) => void
-  /** Runs when a page has come to rest. */
-  onRest?: (index: number) => void
   children: (index: number) => ReactNode
   /** Pages lie one below the other. */
   upright?: boolean
@@ -29,7 +27,7 @@ const SLIDE: KeyframeAnimationOptions = { duration: 300, easing: 'ease' }
  * Pages as large as the view, moved by the browser itself, one at a time. The owner may choose another `index` and
  * change the list at any time, also while a finger moves the pages.
  */
-export function Pager({ onChange, onRest, children, upright, isFixed, isStill, className, ...pages }: Props) {
+export function Pager({ onChange, children, upright, isFixed, isStill, className, ...pages }: Props) {
   const { keeps } = pages
   const [track] = useState(() => new Track(pages))
   const [, draw] = useReducer((times: number) => times + 1, 0)
@@ -103,10 +101,9 @@ export function Pager({ onChange, onRest, children, upright, isFixed, isStill, c
     // A mouse that drags rests after every step.
     if (!(Math.abs(place() - track.place) < 0.01)) return
     if (track.rest()) draw()
-    if (rested.current === track.index) return
+    if (!keeps || rested.current === track.index) return
     rested.current = track.index
-    if (keeps) void idle().then(draw)
-    onRest?.(track.index)
+    void idle().then(draw)
   }
 
   const placeAt = (place: number) => ({ [upright ? 'top' : 'left']: `${place * 100}%` })
