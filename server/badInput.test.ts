@@ -48,7 +48,7 @@ it('refuses texts that are longer than anybody writes', async () => {
   const long = '长'.repeat(200_000)
   await expect(phone.addFriend({ toUserID: '1001', reqMsg: long })).rejects.toMatchObject({ code: '1001' })
   await expect(
-    phone.createGroup({ groupInfo: { groupName: long }, memberUserIDs: [] }),
+    phone.createGroup({ groupInfo: { groupName: long, faceURL: '' }, memberUserIDs: [] }),
   ).rejects.toMatchObject({ code: '1001' })
   await phone.addFriend({ toUserID: '1001', reqMsg: '👨‍👩‍👧‍👦'.repeat(20) })
 })

@@ -94,8 +94,7 @@ journey(
       const nickName = `${SURNAMES[no % 30]}同学${no}`
       return accounts.add({ phone: `139${10_000_000 + no}`, nickName, avatarUrl: '' }).id
     })
-    const join = (userID: string) =>
-      im.groups.enter(im.groups.get(groupID), userID, { joinSource: 3, operatorUserID: userID })
+    const join = (userID: string) => im.groups.enter(im.groups.get(groupID), userID, { joinSource: 3 })
     for (const id of people.slice(0, 300)) {
       im.friends.befriend(id, ming)
       join(id)

@@ -87,16 +87,7 @@ export const methods: Record<string, Run> = {
   // groups
   createGroup: method(
     z.object({
-      groupInfo: z.object({
-        groupName: maybe(name),
-        faceURL: maybe(text),
-        notification: maybe(text),
-        introduction: maybe(text),
-        needVerification: maybe(z.literal([0, 1])),
-        lookMemberInfo: maybe(z.literal([0, 1])),
-        applyMemberFriend: maybe(z.literal([0, 1])),
-        ex: maybe(text),
-      }),
+      groupInfo: z.object({ groupName: name, faceURL: text }),
       memberUserIDs: ids,
     }),
     (im, me, wanted) => im.groups.create(me, wanted),

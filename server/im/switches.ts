@@ -58,7 +58,7 @@ export class ImSwitches {
   fill(userID: string, { conversations, messages }: { conversations: number; messages: number }): string[] {
     const { groups, messages: chats } = this.local.world.im
     return Array.from({ length: conversations }, (_, at) => {
-      const groupInfo = { groupName: `第 ${at + 1} 群`, needVerification: 0 as const }
+      const groupInfo = { groupName: `第 ${at + 1} 群`, needVerification: false }
       const { groupID } = groups.create(userID, { groupInfo, memberUserIDs: [] })
       groups.join('1002', { groupID, reason: '', joinSource: 4 })
       for (let no = 1; no <= messages; no++) {

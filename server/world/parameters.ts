@@ -25,6 +25,6 @@ export const parametersOf = (world: World): Record<string, object | string> => (
 
 /** The group that anybody may join from the home page. */
 function openSpeakGroup({ im }: World): string {
-  const groupInfo = { groupName: '言叙叙', faceURL: '/media/group/speak.svg', needVerification: 0 as const }
+  const groupInfo = { groupName: '言叙叙', faceURL: '/media/group/speak.svg', needVerification: false }
   return im.groups.create('1011', { groupInfo, memberUserIDs: [] }).groupID
 }

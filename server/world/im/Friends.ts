@@ -1,19 +1,14 @@
 import { ContentType, ErrorCode, HandleResult, singleConversationID } from '@/platform/im_engine/codes'
 import { ImError } from '@/platform/im_engine/ImError'
-import type { BlacklistInfo, FriendApplicationInfo, FriendInfo } from '@/platform/im_engine/records'
+import type { FriendApplicationInfo, FriendInfo } from '@/platform/im_engine/records'
 import type { Messaging } from './Messaging'
 import { type ApplicationsPage, pageOfApplications } from './pageOfApplications'
 
-interface Friendship {
-  remark: string
-  createTime: number
-  operatorUserID: string
-}
-
 /** Friendships, the requests that lead to them, and each user's blacklist. */
 export class Friends {
-  private readonly friends = new Map<string, Map<string, Friendship>>()
-  private readonly blocked = new Map<string, Map<string, number>>()
+  /** By user and friend: the user's own name for the friend. */
+  private readonly friends = new Map<string, Map<string, string>>()
+  private readonly blocked = new Map<string, Set<string>>()
   /** Oldest first. */
   private applications: FriendApplicationInfo[] = []
 
@@ -53,10 +48,6 @@ export class Friends {
       handleResult: HandleResult.waiting,
       reqMsg,
       createTime: this.im.now(),
-      handlerUserID: '',
-      handleMsg: '',
-      handleTime: 0,
-      ex: '',
     }
     this.applications.push(application)
     this.im.logs.add([userID, toUserID], 'friendApplicationAdded', { ...application })
@@ -97,9 +88,8 @@ export class Friends {
 
   /** `operatorID` has accepted: the note in their chat is his. */
   befriend(userID: string, operatorID: string) {
-    const createTime = this.im.now()
     for (const [owner, friend] of both(userID, operatorID)) {
-      mapOf(this.friends, owner).set(friend, { remark: '', createTime, operatorUserID: operatorID })
+      this.friendsOf(owner).set(friend, '')
       this.im.logs.add([owner], 'friendAdded', this.info(owner, friend))
     }
     this.im.messages.notice({
@@ -112,10 +102,10 @@ export class Friends {
   }
 
   setRemark(userID: string, friendID: string, remark: string) {
-    const friendship = this.friends.get(userID)?.get(friendID)
-    if (!friendship) throw new ImError(ErrorCode.notFriends)
-    if (friendship.remark === remark) return
-    friendship.remark = remark
+    if (!this.areFriends(userID, friendID)) throw new ImError(ErrorCode.notFriends)
+    const friends = this.friendsOf(userID)
+    if (friends.get(friendID) === remark) return
+    friends.set(friendID, remark)
     this.im.logs.add([userID], 'friendInfoChanged', this.info(userID, friendID))
   }
 
@@ -149,46 +139,25 @@ export class Friends {
     if (otherID === userID) throw new ImError(ErrorCode.oneself)
     this.im.people.account(otherID)
     if (this.hasBlocked(userID, otherID)) return
-    mapOf(this.blocked, userID).set(otherID, this.im.now())
-    this.im.logs.add([userID], 'blacklistAdded', this.blockedInfo(userID, otherID))
+    this.blocked.set(userID, new Set(this.blocked.get(userID)).add(otherID))
+    this.im.logs.add([userID], 'blacklistAdded', this.im.people.info(otherID))
   }
 
   unblock(userID: string, otherID: string) {
     if (!this.hasBlocked(userID, otherID)) return
-    const info = this.blockedInfo(userID, otherID)
     this.blocked.get(userID)?.delete(otherID)
-    this.im.logs.add([userID], 'blacklistDeleted', info)
+    this.im.logs.add([userID], 'blacklistDeleted', this.im.people.info(otherID))
   }
 
-  private info(ownerUserID: string, friendUserID: string): FriendInfo {
-    const { nickname, faceURL } = this.im.people.info(friendUserID)
-    const friendship = this.friends.get(ownerUserID)!.get(friendUserID)!
-    return {
-      ownerUserID,
-      userID: friendUserID,
-      friendUserID,
-      nickname,
-      faceURL,
-      addSource: 0,
-      ex: '',
-      ...friendship,
-    }
+  private info(userID: string, friendID: string): FriendInfo {
+    const { nickname, faceURL } = this.im.people.info(friendID)
+    return { userID: friendID, nickname, faceURL, remark: this.friendsOf(userID).get(friendID)! }
   }
 
-  private blockedInfo(ownerUserID: string, blockUserID: string): BlacklistInfo {
-    const { nickName, avatarUrl, gender } = this.im.people.account(blockUserID)
-    return {
-      ownerUserID,
-      blockUserID,
-      userID: blockUserID,
-      nickname: nickName,
-      faceURL: avatarUrl,
-      gender,
-      createTime: this.blocked.get(ownerUserID)!.get(blockUserID)!,
-      addSource: 0,
-      operatorUserID: ownerUserID,
-      ex: '',
-    }
+  private friendsOf(userID: string): Map<string, string> {
+    let friends = this.friends.get(userID)
+    if (!friends) this.friends.set(userID, (friends = new Map()))
+    return friends
   }
 
   private deleteRequest(application: FriendApplicationInfo) {
@@ -212,11 +181,7 @@ export class Friends {
   }
 
   private settle(application: FriendApplicationInfo, handleResult: 1 | -1) {
-    Object.assign(application, {
-      handleResult,
-      handlerUserID: application.toUserID,
-      handleTime: this.im.now(),
-    })
+    application.handleResult = handleResult
     const kind = handleResult === 1 ? 'friendApplicationAccepted' : 'friendApplicationRejected'
     this.im.logs.add([application.fromUserID, application.toUserID], kind, { ...application })
   }
@@ -227,9 +192,3 @@ const both = (one: string, other: string) =>
     [one, other],
     [other, one],
   ] as const
-
-function mapOf<Value>(maps: Map<string, Map<string, Value>>, key: string): Map<string, Value> {
-  let map = maps.get(key)
-  if (!map) maps.set(key, (map = new Map()))
-  return map
-}

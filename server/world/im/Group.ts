@@ -10,12 +10,15 @@ export interface Member {
   /** "" while the person's own name serves. */
   nickname: string
   joinSource: number
-  operatorUserID: string
   inviterUserID: string
   muteEndTime: number
 }
 
-type Facts = Omit<GroupInfo, 'groupID' | 'memberCount' | 'ownerUserID' | 'groupType'>
+interface Facts extends Omit<GroupInfo, 'groupID' | 'memberCount' | 'ownerUserID'> {
+  creatorUserID: string
+  /** Whoever wants to join must be let in. */
+  needVerification: boolean
+}
 
 /** How many members an outsider can see. */
 const OUTSIDER_VIEW = 10
@@ -48,7 +51,6 @@ export class Group {
       ...this.facts,
       ...(isOutside && { notification: '', ex: '' }),
       groupID: this.groupID,
-      groupType: 2,
       memberCount: this.members.size,
       ownerUserID: owner?.userID ?? this.facts.creatorUserID,
     }
@@ -64,11 +66,8 @@ export class Group {
       joinTime: member.joinTime,
       nickname: member.nickname || nickname,
       faceURL,
-      ex: '',
       joinSource: member.joinSource,
-      operatorUserID: member.operatorUserID,
       muteEndTime: member.muteEndTime,
-      appManagerLevel: 0,
       inviterUserID: member.inviterUserID,
     }
   }

@@ -13,8 +13,6 @@ interface Request {
   joinSource: number
   reqTime: number
   handleResult: 0 | 1 | -1
-  handleUserID: string
-  handledTime: number
 }
 
 /** Requests to join groups in which a manager has to agree. */
@@ -36,8 +34,6 @@ export class GroupRequests {
       inviterUserID: '',
       reqTime: this.im.now(),
       handleResult: HandleResult.waiting,
-      handleUserID: '',
-      handledTime: 0,
       ...asked,
     }
     this.requests.push(request)
@@ -48,20 +44,20 @@ export class GroupRequests {
     const request = this.mustWait(managerID, given)
     const { group, userID, joinSource, inviterUserID } = request
     if (!group.members.has(userID)) group.checkMayEnter(userID)
-    this.settle(request, managerID, HandleResult.accepted)
+    this.settle(request, HandleResult.accepted)
     if (group.members.has(userID)) return
-    this.im.groups.enter(group, userID, { joinSource, inviterUserID, operatorUserID: managerID })
+    this.im.groups.enter(group, userID, { joinSource, inviterUserID })
   }
 
   refuse(managerID: string, given: { groupID: string; userID: string }) {
-    this.settle(this.mustWait(managerID, given), managerID, HandleResult.refused)
+    this.settle(this.mustWait(managerID, given), HandleResult.refused)
   }
 
   /** Refuses all open requests of a group that is being dismissed. */
-  refuseAll(ownerID: string, group: Group) {
+  refuseAll(group: Group) {
     for (const request of this.requests) {
       if (request.group === group && request.handleResult === HandleResult.waiting)
-        this.settle(request, ownerID, HandleResult.refused)
+        this.settle(request, HandleResult.refused)
     }
   }
 
@@ -88,46 +84,11 @@ export class GroupRequests {
     this.im.logs.add(this.readers(request), 'groupApplicationDeleted', this.info(request))
   }
 
-  private info({
-    group,
-    userID,
-    handleResult,
-    reqMsg,
-    reqTime,
-    joinSource,
-    inviterUserID,
-    ...handled
-  }: Request) {
-    const { nickName, avatarUrl, gender } = this.im.people.account(userID)
-    const info = group.info(userID)
-    const { groupID, groupName, notification, introduction, createTime, status, groupType } = info
-    const { ownerUserID, creatorUserID, memberCount, ex, faceURL } = info
-    return {
-      groupID,
-      groupName,
-      notification,
-      introduction,
-      ownerUserID,
-      creatorUserID,
-      createTime,
-      memberCount,
-      status,
-      groupType,
-      ex,
-      groupFaceURL: faceURL,
-      userID,
-      nickname: nickName,
-      userFaceURL: avatarUrl,
-      gender,
-      handleResult,
-      reqMsg,
-      reqTime,
-      joinSource,
-      inviterUserID,
-      handledMsg: '',
-      handleUserID: handled.handleUserID,
-      handledTime: handled.handledTime,
-    } satisfies GroupApplicationInfo
+  private info({ group, userID, ...request }: Request): GroupApplicationInfo {
+    const { nickName, avatarUrl } = this.im.people.account(userID)
+    const { groupName, creatorUserID } = group.facts
+    const names = { groupName, creatorUserID, nickname: nickName, userFaceURL: avatarUrl }
+    return { ...request, ...names, groupID: group.groupID, userID }
   }
 
   private readers({ group, userID }: Request): string[] {
@@ -148,8 +109,8 @@ export class GroupRequests {
     return request
   }
 
-  private settle(request: Request, handleUserID: string, handleResult: 1 | -1) {
-    Object.assign(request, { handleResult, handleUserID, handledTime: this.im.now() })
+  private settle(request: Request, handleResult: 1 | -1) {
+    request.handleResult = handleResult
     const kind = handleResult === 1 ? 'groupApplicationAccepted' : 'groupApplicationRejected'
     this.im.logs.add(this.readers(request), kind, this.info(request))
   }

@@ -22,9 +22,10 @@ interface ManyInGroup {
 }
 interface Entry {
   joinSource: number
-  operatorUserID: string
   inviterUserID?: string
 }
+/** What the creator of a group says of it. */
+type NewGroup = { groupName?: string; faceURL?: string; needVerification?: boolean }
 type Edit = Partial<Pick<GroupInfo, 'groupName' | 'faceURL' | 'notification' | 'applyMemberFriend' | 'ex'>>
 
 const shownRoles: Record<number, Role[]> = {
@@ -113,33 +114,31 @@ export class Groups {
 
   create(
     userID: string,
-    { groupInfo, memberUserIDs }: { groupInfo: Partial<GroupInfo>; memberUserIDs: string[] },
+    { groupInfo, memberUserIDs }: { groupInfo: NewGroup; memberUserIDs: string[] },
   ): GroupInfo {
     const invited = [...new Set(memberUserIDs)].filter((id) => id !== userID)
     this.checkMayInvite(userID, invited)
-    const createTime = this.im.now()
     const groupID = String(this.nextID++)
     const group = new Group(
       groupID,
       {
         groupName: groupInfo.groupName ?? '',
         faceURL: groupInfo.faceURL ?? '',
-        notification: groupInfo.notification ?? '',
-        notificationUserID: groupInfo.notification ? userID : '',
-        notificationUpdateTime: groupInfo.notification ? createTime : 0,
-        introduction: groupInfo.introduction ?? '',
+        notification: '',
+        notificationUserID: '',
+        notificationUpdateTime: 0,
         creatorUserID: userID,
-        createTime,
+        createTime: this.im.now(),
         status: GroupStatus.normal,
-        needVerification: groupInfo.needVerification ?? 1,
-        lookMemberInfo: groupInfo.lookMemberInfo ?? 0,
-        applyMemberFriend: groupInfo.applyMemberFriend ?? 0,
-        ex: groupInfo.ex ?? '',
+        needVerification: groupInfo.needVerification ?? true,
+        lookMemberInfo: 0,
+        applyMemberFriend: 0,
+        ex: '',
       },
       this.im.people,
     )
     this.groups.set(groupID, group)
-    const entry = { joinSource: JoinSource.invited, operatorUserID: userID, inviterUserID: userID }
+    const entry = { joinSource: JoinSource.invited, inviterUserID: userID }
     for (const id of [userID, ...invited]) this.seat(group, id, entry)
     group.members.get(userID)!.roleLevel = Role.owner
     for (const id of group.memberIDs()) this.announceEntry(group, id)
@@ -157,7 +156,7 @@ export class Groups {
     if (group.members.has(userID)) return
     group.checkMayEnter(userID)
     if (group.facts.needVerification) this.requests.add(group, { userID, reqMsg: reason, joinSource })
-    else this.enter(group, userID, { joinSource, operatorUserID: userID })
+    else this.enter(group, userID, { joinSource })
   }
 
   /** In an approval group a plain member's invitations only ask. */
@@ -174,7 +173,7 @@ export class Groups {
       }
       return
     }
-    const entry = { joinSource: JoinSource.invited, operatorUserID: userID, inviterUserID: userID }
+    const entry = { joinSource: JoinSource.invited, inviterUserID: userID }
     this.seatAll(group, invited, entry)
     this.notice(group, userID, ContentType.memberInvited, {
       opUser: group.memberInfo(userID),
@@ -210,7 +209,7 @@ export class Groups {
   dismiss(userID: string, groupID: string) {
     const group = this.get(groupID)
     group.checkRole(userID, Role.owner)
-    this.requests.refuseAll(userID, group)
+    this.requests.refuseAll(group)
     this.notice(group, userID, ContentType.groupDismissed, { opUser: group.memberInfo(userID) })
     const members = group.memberIDs()
     group.facts.status = GroupStatus.dismissed

@@ -153,7 +153,6 @@ export class Messages {
       revokeTime: this.im.now(),
       sourceMessageSendID: sendID,
       sourceMessageSenderNickname: message.senderNickname,
-      sessionType: message.sessionType,
     }
     // The users' logs hold this same object: devices that sync later never see the text.
     for (const key of Object.values(elementOf)) delete message[key]

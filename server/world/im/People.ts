@@ -22,10 +22,7 @@ export class People {
       nickname: account.nickName,
       faceURL: account.avatarUrl,
       remark: '',
-      ex: '',
-      createTime: account.createTime,
       globalRecvMsgOpt: 0,
-      appMangerLevel: 0,
     }
   }
 

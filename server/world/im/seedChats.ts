@@ -166,7 +166,7 @@ export function seedChats(world: World) {
 
   const openGroup = (when: string, groupName: string, face: string, ownerID: string, members: string[]) => {
     at(when)
-    const groupInfo = { groupName, faceURL: `/media/group/${face}.svg`, needVerification: 0 as const }
+    const groupInfo = { groupName, faceURL: `/media/group/${face}.svg`, needVerification: false }
     const group = im.groups.create(ownerID, { groupInfo, memberUserIDs: [] })
     for (const userID of members) {
       im.groups.join(userID, { groupID: group.groupID, reason: '', joinSource: JoinSource.code })

@@ -11,7 +11,6 @@ import type {
   GroupInfo,
   GroupMembersInfo,
   Message,
-  SearchFriendsInfo,
   UserInfo,
 } from './records'
 
@@ -172,7 +171,7 @@ export interface ImEngine {
   /** Friends only. */
   getFriendsInfo(a: { userIDList: string[]; filterBlack: boolean }): P<FriendInfo[]>
   /** By id, nickname and remark. */
-  searchFriends(keywordList: string[]): P<SearchFriendsInfo[]>
+  searchFriends(keywordList: string[]): P<FriendInfo[]>
   addFriend(a: { toUserID: string; reqMsg: string }): P
   /** Takes the applicant. */
   acceptFriendApplication(toUserID: string): P
@@ -187,7 +186,11 @@ export interface ImEngine {
   // ---- groups ----
 
   /** Without me in the list; I become the owner. Asked again with the same `callID` after no answer came, it is one group. */
-  createGroup(a: { groupInfo: Partial<GroupInfo>; memberUserIDs: string[]; callID?: string }): P<GroupInfo>
+  createGroup(a: {
+    groupInfo: { groupName: string; faceURL: string }
+    memberUserIDs: string[]
+    callID?: string
+  }): P<GroupInfo>
   getJoinedGroups(): P<GroupInfo[]>
   /** Also for outsiders; unknown ids are left out. */
   getGroupsInfo(groupIDList: string[]): P<GroupInfo[]>

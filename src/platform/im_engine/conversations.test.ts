@@ -256,7 +256,7 @@ it('follows a group from its founding to the day one leaves', async () => {
   const [ming, hong] = await phones('1001', '1002')
   const joined = hong!.next('joinedGroupAdded')
   const { groupID } = await ming!.createGroup({
-    groupInfo: { groupName: '看电影', faceURL: '', applyMemberFriend: 0 },
+    groupInfo: { groupName: '看电影', faceURL: '' },
     memberUserIDs: ['1002'],
   })
   expect(await joined).toMatchObject({ groupID, groupName: '看电影', memberCount: 2, ownerUserID: '1001' })

@@ -147,7 +147,6 @@ export const revokedInfoSchema = z.object({
   revokeTime: number,
   sourceMessageSendID: text,
   sourceMessageSenderNickname: text,
-  sessionType: number,
 })
 export type RevokedInfo = z.infer<typeof revokedInfoSchema>
 
@@ -173,10 +172,6 @@ export const conversationInfoSchema = z.object({
   draftTextTime: number,
   isPinned: flag,
   ex: text,
-  isPrivateChat: flag,
-  burnDuration: filled(z.number(), 30),
-  isMsgDestruct: flag,
-  msgDestructTime: number,
 })
 export type ConversationInfo = z.infer<typeof conversationInfoSchema>
 
@@ -187,44 +182,25 @@ export const userInfoSchema = z.object({
   nickname: text,
   faceURL: text,
   remark: text,
-  ex: text,
-  createTime: number,
   /** 2: no notifications at all. */
   globalRecvMsgOpt: number,
-  appMangerLevel: number,
 })
 export type UserInfo = z.infer<typeof userInfoSchema>
 
-/** `userID` is the friend, as `friendUserID` is. */
+/** A friend of the user's. */
 export const friendInfoSchema = z.object({
-  ownerUserID: text,
   userID: text,
-  friendUserID: text,
   nickname: text,
   faceURL: text,
   remark: text,
-  createTime: number,
-  addSource: number,
-  operatorUserID: text,
-  ex: text,
 })
 export type FriendInfo = z.infer<typeof friendInfoSchema>
 
-const searchFriendsInfoSchema = z.extend(friendInfoSchema, { relationship: filled(z.number(), 1) })
-export type SearchFriendsInfo = z.infer<typeof searchFriendsInfoSchema>
-
-/** `userID` is the blocked person, as `blockUserID` is. */
+/** Somebody whom the user has blocked. */
 export const blacklistInfoSchema = z.object({
-  ownerUserID: text,
-  blockUserID: text,
   userID: text,
   nickname: text,
   faceURL: text,
-  gender: number,
-  createTime: number,
-  addSource: number,
-  operatorUserID: text,
-  ex: text,
 })
 export type BlacklistInfo = z.infer<typeof blacklistInfoSchema>
 
@@ -241,45 +217,31 @@ export const friendApplicationInfoSchema = z.object({
   handleResult,
   reqMsg: text,
   createTime: number,
-  handlerUserID: text,
-  handleMsg: text,
-  handleTime: number,
-  ex: text,
 })
 export type FriendApplicationInfo = z.infer<typeof friendApplicationInfoSchema>
 
 // ---- groups ----
 
-const groupHead = {
+export const groupInfoSchema = z.object({
   groupID: text,
   groupName: text,
+  faceURL: text,
   notification: text,
-  introduction: text,
+  notificationUserID: text,
+  notificationUpdateTime: number,
   ownerUserID: text,
-  creatorUserID: text,
   createTime: number,
   memberCount: number,
   /** 2: dismissed. 3: all muted. */
   status: oneOf(0, 2, 3),
-  groupType: filled(z.literal(2), 2),
-  ex: text,
-}
-
-export const groupInfoSchema = z.object({
-  ...groupHead,
-  faceURL: text,
-  notificationUserID: text,
-  notificationUpdateTime: number,
-  /** 1: who joins must be approved. */
-  needVerification: filled(z.literal([0, 1]), 1),
   /** 1: members can't open each other's profiles. */
   lookMemberInfo: oneOf(0, 1),
   /** 1: members can't add each other as friends. */
   applyMemberFriend: oneOf(0, 1),
+  ex: text,
 })
 export type GroupInfo = z.infer<typeof groupInfoSchema>
 
-/** Readers rely on the order of these keys. */
 export const groupMembersInfoSchema = z.object({
   groupID: text,
   userID: text,
@@ -288,29 +250,24 @@ export const groupMembersInfoSchema = z.object({
   joinTime: number,
   nickname: text,
   faceURL: text,
-  ex: text,
   joinSource: number,
-  operatorUserID: text,
   muteEndTime: number,
-  appManagerLevel: number,
   inviterUserID: text,
 })
 export type GroupMembersInfo = z.infer<typeof groupMembersInfoSchema>
 
 export const groupApplicationInfoSchema = z.object({
-  ...groupHead,
-  groupFaceURL: text,
+  groupID: text,
+  groupName: text,
+  creatorUserID: text,
   userID: text,
   nickname: text,
   userFaceURL: text,
-  gender: number,
   handleResult,
   reqMsg: text,
   reqTime: number,
   joinSource: number,
+  /** "" for somebody who has asked to join themselves. */
   inviterUserID: text,
-  handledMsg: text,
-  handleUserID: text,
-  handledTime: number,
 })
 export type GroupApplicationInfo = z.infer<typeof groupApplicationInfoSchema>

@@ -78,7 +78,7 @@ it('gives an answer before it tells of anything that the answer can’t know', a
   ming.on('groupMemberAdded', ({ userID }) => void known.push(userID))
   const { members } = groups
   vi.spyOn(groups, 'members').mockImplementationOnce((...args) => {
-    setImmediate(() => groups.enter(groups.get(hiking), '1012', { joinSource: 3, operatorUserID: '1012' }))
+    setImmediate(() => groups.enter(groups.get(hiking), '1012', { joinSource: 3 }))
     return members.apply(groups, args)
   })
   // The answer and the new member arrive while the phone is still storing all this.

@@ -149,7 +149,7 @@ it('appoints administrators and dismisses them, and tells it in the open chat', 
   await add.submit()
   expect([toast(), add.isChecked(member!)]).toEqual(['添加失败，请重试', true])
   // Another member leaves meanwhile.
-  groups().enter(groups().get(groupID), yue, { joinSource: 3, operatorUserID: yue })
+  groups().enter(groups().get(groupID), yue, { joinSource: 3 })
   await add.members.reload()
   const [leaver] = add.members.value!
   add.toggleChecked(leaver!)

@@ -28,12 +28,10 @@ export function peopleMethods(current: () => Session) {
     getFriends: ({ filterBlack }) => friends(filterBlack),
     getFriendsInfo: ({ userIDList, filterBlack }) => friends(filterBlack, userIDList),
 
-    async searchFriends(keywordList) {
-      const found = (await friends(false)).filter(({ userID, nickname, remark }) =>
+    searchFriends: async (keywordList) =>
+      (await friends(false)).filter(({ userID, nickname, remark }) =>
         matches(keywordList, userID, nickname, remark),
-      )
-      return found.map((friend) => ({ ...friend, relationship: 1 }))
-    },
+      ),
 
     getBlacklist: () => current().store.read(['blacklist'], (tx) => tx.getAll('blacklist')),
 

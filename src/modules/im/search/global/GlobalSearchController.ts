@@ -4,7 +4,7 @@ import { PagedList } from '@/design/refresh/PagedList'
 import { ConversationController } from '@/modules/im/records/conversations/ConversationController'
 import { imEngine, type SearchResultItem } from '@/platform/im_engine'
 import { ContentType } from '@/platform/im_engine/codes'
-import type { GroupInfo, Message, SearchFriendsInfo } from '@/platform/im_engine/records'
+import type { FriendInfo, GroupInfo, Message } from '@/platform/im_engine/records'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { CommonSearchController, PAGE_SIZE, PREVIEWED } from '../CommonSearchController'
@@ -20,7 +20,7 @@ export interface FileHit {
 export class GlobalSearchController extends CommonSearchController {
   /** The index of the chosen tab. */
   @observable accessor index = 0
-  readonly contacts = new PagedList<SearchFriendsInfo>(() => whole(imEngine.searchFriends([this.keyword])))
+  readonly contacts = new PagedList<FriendInfo>(() => whole(imEngine.searchFriends([this.keyword])))
   readonly groups = new PagedList<GroupInfo>(() => whole(imEngine.searchGroups([this.keyword])))
   readonly chats = new PagedList<SearchResultItem>((page) => searchTextMessage(this.keyword, page), PAGE_SIZE)
   readonly files = new PagedList<FileHit>((page) => this.searchFileMessage(page), PAGE_SIZE)
@@ -45,7 +45,7 @@ export class GlobalSearchController extends CommonSearchController {
     return Math.min(groups, this.chats.items.length - groups) > PREVIEWED
   }
 
-  openContact({ userID }: SearchFriendsInfo) {
+  openContact({ userID }: FriendInfo) {
     return this.conversations.toChat({ userID, offUntilHome: false })
   }
 

@@ -7,7 +7,7 @@ import { RefreshView } from '@/design/refresh/RefreshView'
 import { imTexts } from '@/design/strings/imTexts'
 import { Highlighted } from '@/design/text/Highlighted'
 import { DotTabs } from '@/modules/im/views/DotTabs'
-import type { SearchFriendsInfo } from '@/platform/im_engine/records'
+import type { FriendInfo } from '@/platform/im_engine/records'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { HitRow } from '../views/HitRow'
@@ -137,7 +137,7 @@ const Friend = observer(function Friend({
   controller,
   friend,
   isLined,
-}: Props & { friend: SearchFriendsInfo; isLined?: boolean }) {
+}: Props & { friend: FriendInfo; isLined?: boolean }) {
   const { faceURL, nickname } = friend
   return (
     <HitRow
