@@ -108,3 +108,10 @@ export const jsonOf = /*#__NO_SIDE_EFFECTS__*/ <T>(schema: Schema<T>): Schema<T>
     }),
     schema,
   )
+
+/** A list that may come as its JSON text; empty when it is missing or is neither. */
+export const looseListOf = /*#__NO_SIDE_EFFECTS__*/ <T>(schema: Schema<T>): Schema<T[]> =>
+  z.pipe(
+    partOf(jsonOf(listOf(schema))),
+    z.transform((list) => list ?? []),
+  )

@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { flag, id, jsonOf, listOf, orNull, partOf, raw, text } from '../atoms'
+import { flag, id, looseListOf, orNull, raw, text } from '../atoms'
 
 /** A piece of what the agent has said, thought or done. */
 export const AgentContentBlock = z.object({
@@ -29,11 +29,7 @@ export const AgentMessage = z.pipe(
     isStreaming: flag,
     /** "cancelled" if somebody has stopped the answer. */
     stopReason: raw,
-    /** Comes as a list, or as the JSON text of one. */
-    contentBlocks: z.pipe(
-      partOf(jsonOf(listOf(AgentContentBlock))),
-      z.transform((blocks) => blocks ?? []),
-    ),
+    contentBlocks: looseListOf(AgentContentBlock),
   }),
   z.transform(({ type, role, ...message }) => ({
     ...message,

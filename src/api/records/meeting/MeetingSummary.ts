@@ -1,27 +1,9 @@
 import * as z from 'zod/mini'
 import { readTime } from '@/platform/time/readTime'
-import { listOf, orNull, text } from '../atoms'
+import { looseListOf, orNull, text } from '../atoms'
 
 const SummaryTopic = z.object({ title: text, detail: text })
 const SummaryActionItem = z.object({ task: text, assignee: orNull(text), deadline: orNull(text) })
-
-/** A list, or a text that holds one; empty for anything else. */
-const looseList = /*#__NO_SIDE_EFFECTS__*/ <T>(item: z.ZodMiniType<T>) =>
-  z.pipe(
-    z.transform((value): unknown => {
-      const list = typeof value === 'string' ? parsed(value) : value
-      return Array.isArray(list) ? list : []
-    }),
-    listOf(item),
-  )
-
-function parsed(json: string): unknown {
-  try {
-    return JSON.parse(json)
-  } catch {
-    return null
-  }
-}
 
 const generatedAt = /*#__PURE__*/ z.transform((value: unknown): number => {
   if (typeof value === 'string') return readTime(value) || 0
@@ -47,11 +29,11 @@ export const MeetingSummary = /*#__PURE__*/ z.pipe(
   /*#__PURE__*/ z.object({
     overview: text,
     transcriptSummary: text,
-    topics: looseList(SummaryTopic),
-    decisions: looseList(text),
-    actionItems: looseList(SummaryActionItem),
+    topics: looseListOf(SummaryTopic),
+    decisions: looseListOf(text),
+    actionItems: looseListOf(SummaryActionItem),
     /** Names. */
-    participants: looseList(text),
+    participants: looseListOf(text),
     /** 0 when it isn't known. */
     generatedAt,
   }),
