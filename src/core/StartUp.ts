@@ -27,7 +27,7 @@ export class StartUp {
   private readonly missing = new Set([
     () => this.version.load(),
     () => this.dictionaries.load(),
-    () => this.parameters.loadAppWxConfig(),
+    () => this.parameters.loadWeChatConfig(),
     () => this.loadSpeakConfig(),
   ])
 

@@ -1,7 +1,7 @@
 import { del, get, of, post, put, stream } from '../endpoint'
 import { AgentMemoryFile } from '../records/agent/AgentMemoryFile'
 import { AgentMessage } from '../records/agent/AgentMessage'
-import { agentPageOf } from '../records/agent/AgentPageData'
+import { agentPageOf } from '../records/agent/AgentPage'
 import { AgentQuota } from '../records/agent/AgentQuota'
 import { AgentSession } from '../records/agent/AgentSession'
 import { AgentSkill } from '../records/agent/AgentSkill'

@@ -9,7 +9,7 @@ import {
   CaseReason,
   NegotiationHistory,
 } from '../records/order/AfterSalesCase'
-import { Delivery, type OrderDeliveryParam } from '../records/order/Delivery'
+import { Delivery, type DeliveryChange } from '../records/order/Delivery'
 import { ListedOrder } from '../records/order/ListedOrder'
 import { OrderDetail } from '../records/order/OrderDetail'
 import type { OrderQuery } from '../records/order/OrderQuery'
@@ -153,21 +153,21 @@ export const orderInfoPromptDelivery = get('/app/order/info/promptDelivery', {
   cache: false,
   query: of<{ id: string }>(),
 })
-export const orderInfoEvaluate = post('/app/order/info/evaluate', { body: of<OrderEvaluateParam>() })
+export const orderInfoEvaluate = post('/app/order/info/evaluate', { body: of<OrderEvaluation>() })
 export const orderInfoDeliveryAddress = get('/app/order/info/deliveryAddress', {
   query: of<{ orderId: string }>(),
   data: Delivery,
 })
 export const orderInfoUpdateDeliveryAddress = post('/app/order/info/updateDeliveryAddress', {
   loading: true,
-  body: of<OrderDeliveryParam>(),
+  body: of<DeliveryChange>(),
 })
 export const orderInfoWaybillTrack = get('/app/order/info/waybillTrack', {
   query: of<{ orderId: string }>(),
   data: orEmpty(ParcelTrack),
 })
 
-interface OrderEvaluateParam {
+interface OrderEvaluation {
   orderId: string
   /** `picture`: addresses joined by ",". */
   productEvaluateList: { rate: number; productSkuId: string; comment: string; picture: string }[]

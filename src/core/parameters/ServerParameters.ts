@@ -14,13 +14,13 @@ export class ServerParameters {
     groupID: '',
   }
   /** null until the server has answered. */
-  @observableRef accessor appWxConfig: WeChatConfig | null = null
+  @observableRef accessor weChatConfig: WeChatConfig | null = null
 
   async loadSpeakConfig() {
     this.speakConfig = await loadParameter('SPEAK_CONFIG', SpeakConfig, { quiet: true })
   }
 
-  async loadAppWxConfig() {
-    this.appWxConfig = await loadParameter('APP_WX_CONFIG', WeChatConfig, { quiet: true })
+  async loadWeChatConfig() {
+    this.weChatConfig = await loadParameter('APP_WX_CONFIG', WeChatConfig, { quiet: true })
   }
 }

@@ -18,7 +18,7 @@ export const weChatAccess = {
 
   async openCustomerServiceChat(): Promise<{ success: boolean; message: string }> {
     if (!(await weChatAccess.checkInstalled())) return { success: false, message: MISSING }
-    const config = find(ServerParameters).appWxConfig
+    const config = find(ServerParameters).weChatConfig
     const corpId = config?.CORP_ID ?? settings.weChatCorpId
     const url = config?.WECHAT_CUSTOMER_SERVICE_URL ?? settings.weChatServiceUrl
     // Mini-programs expect this message even with a success.

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { AgentMessage } from './AgentMessage'
-import { agentPageOf } from './AgentPageData'
+import { agentPageOf } from './AgentPage'
 import { AgentSession } from './AgentSession'
 import { readAgentEvent } from './AgentSseEvent'
 

@@ -13,7 +13,7 @@ export type Recommendation = z.infer<typeof Recommendation>
 const ProductGroup = z.object({ id, name: text, subtitle: text })
 export type ProductGroup = z.infer<typeof ProductGroup>
 
-const CategoryVO = z.object({
+const TabContent = z.object({
   children: listOf(ProductCategory),
   hotExhibitionParks: listOf(BrandActivity),
   /** On the featured tab only. */
@@ -24,7 +24,7 @@ const CategoryVO = z.object({
 
 /** What stands on one tab of the home page, above its endless products. */
 export const HomeContent = z.object({
-  category: partOf(CategoryVO),
+  category: partOf(TabContent),
   banners: listOf(HomeBanner),
   speakConfig: partOf(jsonOf(SpeakConfig)),
   productGroups: listOf(ProductGroup),

@@ -58,7 +58,7 @@ export const endTimeOf = (startTime: number, duration: number) =>
   startTime + (duration || YEAR_MINUTES) * MINUTE_MS
 
 /** A new meeting, from what somebody has chosen for it. */
-export const fromControllerData = (
+export const newPlan = (
   data: Omit<MeetingPlan, 'id' | 'endTime' | 'meetingStatus' | 'meetingType'>,
 ): MeetingPlan =>
   // Read again, its keys stand in the order in which everybody writes them.

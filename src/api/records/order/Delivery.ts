@@ -14,7 +14,7 @@ export const Delivery = z.object({
 export type Delivery = z.infer<typeof Delivery>
 
 /** Sends an order to another address. */
-export const OrderDeliveryParam = z.object({
+export const DeliveryChange = z.object({
   orderId: z.string(),
   name: z.string(),
   mobile: z.string(),
@@ -23,4 +23,4 @@ export const OrderDeliveryParam = z.object({
   region: z.string(),
   address: z.string(),
 })
-export type OrderDeliveryParam = z.infer<typeof OrderDeliveryParam>
+export type DeliveryChange = z.infer<typeof DeliveryChange>

@@ -2,8 +2,8 @@ import * as z from 'zod/mini'
 import { listOf, text } from '../atoms'
 
 /** One thing that happened to a parcel; its time as it is shown. */
-const LogisticsData = z.object({ ftime: text, context: text, status: text })
-export type LogisticsData = z.infer<typeof LogisticsData>
+const ParcelEvent = z.object({ ftime: text, context: text, status: text })
+export type ParcelEvent = z.infer<typeof ParcelEvent>
 
 /** Where a parcel is, the latest first. */
 export const ParcelTrack = z.object({
@@ -11,6 +11,6 @@ export const ParcelTrack = z.object({
   nu: text,
   /** The carrier's code. */
   com: text,
-  data: listOf(LogisticsData),
+  data: listOf(ParcelEvent),
 })
 export type ParcelTrack = z.infer<typeof ParcelTrack>

@@ -1,7 +1,7 @@
 import { ChevronDown, Circle, CircleCheck, MapPin } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import type { Delivery } from '@/api/records/order/Delivery'
-import type { LogisticsData } from '@/api/records/order/ParcelTrack'
+import type { ParcelEvent } from '@/api/records/order/ParcelTrack'
 import { LoadedView } from '@/core/views/LoadedView'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { AppBar } from '@/design/bar/AppBar'
@@ -57,7 +57,7 @@ const Address = ({ delivery: { region, address, name, mobile } }: { delivery: De
   </div>
 )
 
-const Track = observer(function Track({ entries }: { entries: LogisticsData[] }) {
+const Track = observer(function Track({ entries }: { entries: ParcelEvent[] }) {
   const controller = useController(OrderLogisticsController)
   const { isExpanded } = controller
   return (
@@ -83,7 +83,7 @@ const Track = observer(function Track({ entries }: { entries: LogisticsData[] })
   )
 })
 
-function Entry({ entry: { status, ftime, context } }: { entry: LogisticsData }) {
+function Entry({ entry: { status, ftime, context } }: { entry: ParcelEvent }) {
   const isDelivered = status === '签收'
   return (
     <li data-delivered={isDelivered ? '' : undefined}>

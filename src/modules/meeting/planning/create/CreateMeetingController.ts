@@ -1,5 +1,5 @@
 import { Apis } from '@/api/Apis'
-import { endTimeOf, fromControllerData, type ParticipantInfo } from '@/api/records/meeting/NewMeeting'
+import { endTimeOf, newPlan, type ParticipantInfo } from '@/api/records/meeting/NewMeeting'
 import { tellFailure } from '@/core/failures/tellFailure'
 import { LoginSession } from '@/core/session/LoginSession'
 import { imEngine } from '@/platform/im_engine'
@@ -45,7 +45,7 @@ export class CreateMeetingController {
     // The user may have left the form open for hours. A meeting that would be over already starts now.
     if (endTimeOf(form.startTime, form.duration) <= imEngine.now) form.startTime = imEngine.now
     const { chosen } = form
-    const plan = fromControllerData({
+    const plan = newPlan({
       ...chosen,
       ...this.creator,
       roomId: newRoomId(),

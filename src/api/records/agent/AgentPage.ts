@@ -3,7 +3,7 @@ import { wholeAmount } from '../atoms'
 import { listUnder } from '../listUnder'
 
 /** One page of a list of the agent's. */
-export interface AgentPageData<T> {
+export interface AgentPage<T> {
   items: T[]
   /** On all pages. */
   total: number
@@ -11,7 +11,7 @@ export interface AgentPageData<T> {
 
 export const agentPageOf = /*#__NO_SIDE_EFFECTS__*/ <T>(
   item: z.ZodMiniType<T>,
-): z.ZodMiniType<AgentPageData<T>> =>
+): z.ZodMiniType<AgentPage<T>> =>
   z.pipe(
     z.transform((data) => ({ items: data, total: Object(data).total })),
     z.pipe(
