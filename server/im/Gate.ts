@@ -109,7 +109,7 @@ export class Gate {
       }
       const run = own(methods, op)
       if (!run) throw new ImError(ErrorCode.badArguments)
-      return { data: run(this.world.im, userID, args) ?? null }
+      return { data: run(this.world.im, userID, args as never) ?? null }
     } catch (error) {
       if (!(error instanceof ImError)) console.error(error)
       const { code, message, userIDs } =

@@ -1,15 +1,17 @@
 import * as z from 'zod/mini'
 import { ErrorCode } from '@/platform/im_engine/codes'
 import { ImError } from '@/platform/im_engine/ImError'
+import type { AnswerOf, ArgsOf, Operation } from '@/platform/im_engine/operations'
 import type { Messaging } from '../world/im/Messaging'
 
-type Run = (im: Messaging, userID: string, args: unknown) => unknown
+/** What the server does for one operation. */
+type Method<Args, Answer> = (im: Messaging, userID: string, args: Args) => Answer
 
 /** A method that checks its input and then calls the world, which checks the user's rights. */
-function method<S extends z.ZodMiniType>(
+function method<S extends z.ZodMiniType, Answer>(
   input: S,
-  work: (im: Messaging, userID: string, args: z.output<S>) => unknown,
-): Run {
+  work: Method<z.output<S>, Answer>,
+): Method<z.input<S>, Answer> {
   return (im, userID, args) => {
     const { success, data } = input.safeParse(args)
     if (!success) throw new ImError(ErrorCode.badArguments)
@@ -36,8 +38,8 @@ const message = z.object({
   isOnlineOnly: maybe(z.boolean()),
 })
 
-/** What a device can ask for, by the name of the engine's method. */
-export const methods: Record<string, Run> = {
+/** The operations of the engine, for every argument that a phone may send. */
+export const methods: { [Op in Operation]: Method<ArgsOf<Op>, AnswerOf<Op>> } = {
   // messages and own conversations
   sendMessage: method(message, (im, me, { isOnlineOnly, ...sent }) =>
     isOnlineOnly ? im.messages.sendOnlineOnly(me, sent) : im.messages.send(me, sent),

@@ -1,13 +1,12 @@
 import type { Quality } from '../compress'
 import type { ImEvents } from './ImEvents'
 import type { Config } from './Logins'
+import type { AnswerOf, ArgsOf, Operation } from './operations'
 import type {
   AtUserInfo,
   BlacklistInfo,
   ConversationInfo,
-  FriendApplicationInfo,
   FriendInfo,
-  GroupApplicationInfo,
   GroupInfo,
   GroupMembersInfo,
   Message,
@@ -16,11 +15,18 @@ import type {
 
 /** Rejects with an `ImError`. */
 type P<T = void> = Promise<T>
-/** An answer shorter than `count` is the last page. */
-export type Page = { offset: number; count: number }
-export type InGroup = { groupID: string; userID: string }
-/** No results: all. Newest first. */
-export type Applications = Page & { handleResults: (0 | 1 | -1)[] }
+/** The engine hands these on to the server as they are; `operations.ts` says what each does. */
+type HandedOn = {
+  [Op in Exclude<
+    Operation,
+    | 'sendMessage'
+    | 'markConversationMessageAsRead'
+    | 'resetConversationGroupAtType'
+    | 'clearConversation'
+    | 'changeInputStates'
+    | 'createGroup'
+  >]: (args: ArgsOf<Op>) => P<AnswerOf<Op>>
+}
 
 /** Oldest first. */
 type HistoryPage = { messageList: Message[]; isEnd: boolean }
@@ -45,7 +51,7 @@ interface SearchResult {
  * The user's messages, conversations, friends and groups, kept on this device and in step with the server.
  * Records go in and out as copies. A "path" is an object URL (`blob:`) of this page.
  */
-export interface ImEngine {
+export interface ImEngine extends HandedOn {
   // ---- session ----
 
   /** "" unless logged in. */
@@ -82,10 +88,6 @@ export interface ImEngine {
   getUnreadCount(): P<number>
   /** A new list: pinned first, then the newest message or draft. */
   sortConversations(list: ConversationInfo[]): ConversationInfo[]
-  setConversation(a: {
-    conversationID: string
-    req: { recvMsgOpt?: 0 | 2; isPinned?: boolean; ex?: string }
-  }): P
   /** "" clears. */
   setConversationDraft(a: { conversationID: string; draftText: string }): P
   markAsRead(conversationID: string): P
@@ -145,7 +147,6 @@ export interface ImEngine {
   hasMessage(a: { conversationID: string; clientMsgID: string }): P<boolean>
   /** The chat that showed these messages has closed: the paths of sent ones end. */
   releaseFiles(messages: Message[]): void
-  revokeMessage(a: { conversationID: string; clientMsgID: string }): P
   /** On this device alone. */
   deleteMessage(clientMsgID: string): P
   /** `pageIndex` counts from 1: conversations, or messages when `conversationID` is given. */
@@ -163,68 +164,24 @@ export interface ImEngine {
 
   // ---- users and friends ----
 
-  getUsersInfo(userIDList: string[]): P<UserInfo[]>
   /** Gives its address. */
   uploadFile(file: File): P<string>
   /** `filterBlack`: without those on the blacklist. */
   getFriends(a: { filterBlack: boolean }): P<FriendInfo[]>
-  /** Friends only. */
+  /** Those of the given people who are friends. */
   getFriendsInfo(a: { userIDList: string[]; filterBlack: boolean }): P<FriendInfo[]>
   /** By id, nickname and remark. */
   searchFriends(keywordList: string[]): P<FriendInfo[]>
-  addFriend(a: { toUserID: string; reqMsg: string }): P
-  /** Takes the applicant. */
-  acceptFriendApplication(toUserID: string): P
-  refuseFriendApplication(toUserID: string): P
-  getFriendApplicationListAsRecipient(a: Applications): P<FriendApplicationInfo[]>
-  setFriendRemark(a: { userID: string; remark: string }): P
-  deleteFriend(userID: string): P
   getBlacklist(): P<BlacklistInfo[]>
-  addBlacklist(userID: string): P
-  removeBlacklist(userID: string): P
 
   // ---- groups ----
 
-  /** Without me in the list; I become the owner. Asked again with the same `callID` after no answer came, it is one group. */
-  createGroup(a: {
-    groupInfo: { groupName: string; faceURL: string }
-    memberUserIDs: string[]
-    callID?: string
-  }): P<GroupInfo>
+  /** Asked again with the same `callID` after no answer came, it is one group. */
+  createGroup(a: ArgsOf<'createGroup'> & { callID?: string }): P<GroupInfo>
   getJoinedGroups(): P<GroupInfo[]>
-  /** Also for outsiders; unknown ids are left out. */
-  getGroupsInfo(groupIDList: string[]): P<GroupInfo[]>
   /** Joined groups by id and name. */
   searchGroups(keywordList: string[]): P<GroupInfo[]>
   isJoinedGroup(groupID: string): P<boolean>
-  /** 0 all, 3 members, 4 members and administrators, 5 owner and administrators. */
-  getGroupMemberList(a: Page & { groupID: string; filter: 0 | 3 | 4 | 5 }): P<GroupMembersInfo[]>
-  /** Who is no member is left out. */
-  getGroupMembersInfo(a: { groupID: string; userIDList: string[] }): P<GroupMembersInfo[]>
   /** The owner and the administrators. */
   getGroupManagers(groupID: string): P<GroupMembersInfo[]>
-  setGroupInfo(group: {
-    groupID: string
-    groupName?: string
-    faceURL?: string
-    notification?: string
-    applyMemberFriend?: 0 | 1
-    ex?: string
-  }): P
-  setGroupMemberInfo(member: InGroup & { roleLevel?: 20 | 60; nickname?: string }): P
-  /** Resolved: joined, or applied. */
-  joinGroup(a: { groupID: string; reason: string; joinSource: 3 | 4 }): P
-  inviteUserToGroup(a: { groupID: string; userIDList: string[]; reason: string }): P
-  kickGroupMember(a: { groupID: string; userIDList: string[] }): P
-  quitGroup(groupID: string): P
-  dismissGroup(groupID: string): P
-  transferGroupOwner(a: InGroup): P
-  changeGroupMute(a: { groupID: string; mute: boolean }): P
-  /** 0 seconds lift the mute. */
-  changeGroupMemberMute(a: InGroup & { seconds: number }): P
-  /** Of all groups that I manage. */
-  getGroupApplicationListAsRecipient(a: Applications): P<GroupApplicationInfo[]>
-  getGroupApplicationListAsApplicant(a: Applications): P<GroupApplicationInfo[]>
-  acceptGroupApplication(a: InGroup): P
-  refuseGroupApplication(a: InGroup): P
 }

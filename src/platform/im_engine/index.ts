@@ -1,6 +1,6 @@
 import { createImEngine } from './createImEngine'
 
-export type { ImEngine, Page, SearchResultItem } from './ImEngine'
+export type { ImEngine, SearchResultItem } from './ImEngine'
 export { ImError } from './ImError'
 export type { ImEvents } from './ImEvents'
 export { isLater } from './store/ranges'

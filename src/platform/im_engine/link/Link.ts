@@ -1,6 +1,7 @@
 import { uuid } from '../../device/uuid'
 import { ErrorCode } from '../codes'
 import { ImError } from '../ImError'
+import type { ArgsOf, Operation } from '../operations'
 
 export type SocketClass = new (address: string) => WebSocket
 
@@ -151,7 +152,7 @@ export class Link {
    * does what has one `id` only once, and answers it the same; what reaches it later than that it doesn't do, so that
    * nothing happens that was told as failed.
    */
-  call(op: string, args: unknown, options: CallOptions = {}): Promise<unknown> {
+  call<Op extends Operation>(op: Op, args: ArgsOf<Op>, options: CallOptions = {}): Promise<unknown> {
     if (this.isOver) return Promise.reject(new ImError(ErrorCode.notLoggedIn))
     const { id = uuid(), patienceMs = PATIENCE_MS, mayBeLate } = options
     return new Promise((resolve, reject) => {

@@ -56,10 +56,6 @@ export function conversationMethods(current: () => Session) {
 
     getUnreadCount: async () => (await current().store.read(['facts'], (tx) => tx.fact('unread'))) ?? 0,
 
-    async setConversation({ conversationID, req }) {
-      await current().link.call('setConversation', { conversationID, req })
-    },
-
     async setConversationDraft({ conversationID, draftText }) {
       const session = current()
       checked(conversationID, session)

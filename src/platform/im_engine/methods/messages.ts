@@ -38,10 +38,6 @@ export function messageMethods(current: () => Session) {
       return session.store.read(['messages'], async (tx) => !!(await tx.messageByID(clientMsgID)))
     },
 
-    async revokeMessage({ conversationID, clientMsgID }) {
-      await current().link.call('revokeMessage', { conversationID, clientMsgID })
-    },
-
     async deleteMessage(clientMsgID) {
       await current().sends.delete(clientMsgID)
     },

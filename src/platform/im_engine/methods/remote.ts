@@ -1,5 +1,6 @@
 import * as z from 'zod/mini'
 import type { ImEngine } from '../ImEngine'
+import type { AnswerOf, ArgsOf, Operation } from '../operations'
 import {
   friendApplicationInfoSchema,
   groupApplicationInfoSchema,
@@ -14,8 +15,11 @@ const nothing = z.pipe(
   z.transform(() => undefined),
 )
 
-/** Methods that need the server, with the schema of each answer. */
+/** What is handed on to the server, with the schema of each answer. */
 const answers = {
+  revokeMessage: nothing,
+  setConversation: nothing,
+
   getUsersInfo: z.array(userInfoSchema),
   addFriend: nothing,
   acceptFriendApplication: nothing,
@@ -42,19 +46,17 @@ const answers = {
   getGroupApplicationListAsApplicant: z.array(groupApplicationInfoSchema),
   acceptGroupApplication: nothing,
   refuseGroupApplication: nothing,
-} satisfies {
-  [Op in keyof ImEngine]?: ImEngine[Op] extends (...args: never) => infer R
-    ? z.ZodMiniType<Awaited<R>>
-    : never
-}
-type Op = keyof typeof answers
+} satisfies { [Op in Operation]?: z.ZodMiniType<AnswerOf<Op>> }
 
 export function remoteMethods(current: () => Session) {
-  const ask = async <T>(op: string, args: unknown, answer: z.ZodMiniType<T>): Promise<T> =>
+  const ask = async <Op extends Operation, T>(op: Op, args: ArgsOf<Op>, answer: z.ZodMiniType<T>) =>
     answer.parse(await current().link.call(op, args))
   const forwarded = Object.fromEntries(
-    Object.entries(answers).map(([op, answer]) => [op, (args: unknown) => ask<unknown>(op, args, answer)]),
-  ) as unknown as Pick<ImEngine, Op>
+    Object.entries(answers).map(([op, answer]) => [
+      op,
+      (args: ArgsOf<Operation>) => ask<Operation, unknown>(op as Operation, args, answer),
+    ]),
+  ) as unknown as Pick<ImEngine, keyof typeof answers>
 
   return {
     ...forwarded,

@@ -8,7 +8,7 @@ import { followGroupRequests } from '@/modules/im/records/requests/followGroupRe
 import { groupApplicationKey } from '@/modules/im/records/requests/groupApplicationKey'
 import { imEngine } from '@/platform/im_engine'
 import { JoinSource } from '@/platform/im_engine/codes'
-import type { Applications } from '@/platform/im_engine/ImEngine'
+import type { Applications } from '@/platform/im_engine/operations'
 import type { GroupApplicationInfo } from '@/platform/im_engine/records'
 import { nav, OpenPage } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
