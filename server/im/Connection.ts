@@ -94,7 +94,7 @@ export class Connection implements Device {
     this.gate.connections.add(this)
     this.send({ op: 'auth', data: { epoch: current, last, now: im.now(), self: im.people.info(userID) } })
     this.tell()
-    im.link(userID, this)
+    im.logs.link(userID, this)
   }
 
   private async call({ id, op, args, until }: z.infer<typeof callSchema>) {
@@ -130,6 +130,6 @@ export class Connection implements Device {
 
   private close() {
     if (!this.gate.connections.delete(this)) return
-    this.gate.world.im.unlink(this.userID, this)
+    this.gate.world.im.logs.unlink(this.userID, this)
   }
 }

@@ -34,18 +34,11 @@ export class Logs {
     return this.devices.get(userID) ?? new Set()
   }
 
-  /** True for a user's first device. */
-  link(userID: string, device: Device): boolean {
-    const linked = this.devices.get(userID)
-    if (!linked) this.devices.set(userID, new Set([device]))
-    else linked.add(device)
-    return !linked
+  link(userID: string, device: Device) {
+    this.devices.set(userID, new Set(this.devicesOf(userID)).add(device))
   }
 
-  /** True for a user's last device. */
-  unlink(userID: string, device: Device): boolean {
-    const linked = this.devices.get(userID)
-    if (!linked?.delete(device) || linked.size > 0) return false
-    return this.devices.delete(userID)
+  unlink(userID: string, device: Device) {
+    this.devices.get(userID)?.delete(device)
   }
 }

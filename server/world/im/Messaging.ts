@@ -2,7 +2,7 @@ import type { World } from '../World'
 import { Friends } from './Friends'
 import { FriendThreads } from './FriendThreads'
 import { Groups } from './Groups'
-import { type Device, Logs } from './Logs'
+import { Logs } from './Logs'
 import { Messages } from './Messages'
 import { People } from './People'
 
@@ -44,18 +44,5 @@ export class Messaging {
 
   after(ms: number, run: () => void) {
     this.world.clock.after(ms, run)
-  }
-
-  /** Friends see a user come with the first device and go with the last. */
-  link(userID: string, device: Device) {
-    if (this.logs.link(userID, device)) this.showStatus(userID, 1)
-  }
-
-  unlink(userID: string, device: Device) {
-    if (this.logs.unlink(userID, device)) this.showStatus(userID, 0)
-  }
-
-  private showStatus(userID: string, status: 0 | 1) {
-    this.logs.signal(this.friends.idsOf(userID), 'userStatusChanged', { userID, status })
   }
 }

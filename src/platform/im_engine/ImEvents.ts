@@ -14,7 +14,6 @@ import type {
 /** Each event with its value. All records of a change are stored before its first event. */
 export interface ImEvents {
   connecting: void
-  connectSuccess: void
   connectFailed: { code: string; message: string }
   /** After every login and reconnect. `reInstall`: the store was empty and gets everything; pages reload at the end. */
   syncStart: { reInstall: boolean }
@@ -53,7 +52,6 @@ export interface ImEvents {
   messagesRead: { userID: string; msgIDList: string[] }
 
   selfInfoUpdated: UserInfo
-  userStatusChanged: { userID: string; status: 0 | 1 }
   friendAdded: FriendInfo
   friendDeleted: FriendInfo
   friendInfoChanged: FriendInfo

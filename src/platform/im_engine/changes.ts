@@ -16,9 +16,19 @@ import {
  * read the whole log is up to date. No DOM here: the server imports this file.
  */
 export const changeSchemas = {
+  // ---- for everybody in the conversation ----
+
+  /** Its sender gets it too. */
   message: messageSchema,
+  /**
+   * For whoever has got the message. In their logs the message itself loses its content as well, so that no phone reads
+   * it later.
+   */
   messageRevoked: revokedInfoSchema,
-  /** `userID` has read up to `seq`. The author of a single chat's messages learns which ones. */
+  /**
+   * `userID` has read up to `seq`. For the reader, with no ids, and in a single chat for the author of the messages, with
+   * theirs.
+   */
   messagesRead: z.object({
     conversationID: z.string(),
     userID: z.string(),
@@ -26,6 +36,8 @@ export const changeSchemas = {
     readTime: z.number(),
     msgIDList: z.array(z.string()),
   }),
+
+  // ---- for the user alone ----
 
   /** Own settings of a conversation; only those that changed. */
   conversationSet: z.object({
@@ -45,22 +57,32 @@ export const changeSchemas = {
   }),
 
   selfInfoUpdated: userInfoSchema,
+  /** The other person's record, for each of the two. */
   friendAdded: friendInfoSchema,
   friendDeleted: friendInfoSchema,
+  /** For who has changed the remark, and for all friends of somebody with a new name or picture. */
   friendInfoChanged: friendInfoSchema,
   blacklistAdded: blacklistInfoSchema,
   blacklistDeleted: blacklistInfoSchema,
+  /** For both people. A new one takes the place of one that waits: that one is deleted first. */
   friendApplicationAdded: friendApplicationInfoSchema,
   friendApplicationAccepted: friendApplicationInfoSchema,
   friendApplicationRejected: friendApplicationInfoSchema,
   friendApplicationDeleted: friendApplicationInfoSchema,
 
+  /** For new members, and for those who have left or whose group has ended. */
   joinedGroupAdded: z.object({ group: groupInfoSchema, member: groupMembersInfoSchema }),
   joinedGroupDeleted: groupInfoSchema,
+
+  // ---- for all members of the group ----
+
   groupInfoChanged: groupInfoSchema,
   groupMemberAdded: groupMembersInfoSchema,
+  /** Also for the member who has gone. */
   groupMemberDeleted: groupMembersInfoSchema,
   groupMemberInfoChanged: groupMembersInfoSchema,
+
+  /** For the applicant, and for the group's owner and administrators. */
   groupApplicationAdded: groupApplicationInfoSchema,
   groupApplicationAccepted: groupApplicationInfoSchema,
   groupApplicationRejected: groupApplicationInfoSchema,
@@ -69,13 +91,14 @@ export const changeSchemas = {
 
 /** What reaches only the devices that are linked at the moment, and is kept nowhere. */
 export const signalSchemas = {
+  /** For the receivers. That a call was accepted or refused also reaches the other phones of whoever did it. */
   recvOnlineOnlyMessage: messageSchema,
+  /** The other person of a single chat is writing. */
   inputStateChanged: z.object({
     userID: z.string(),
     conversationID: z.string(),
     platformIDs: z.array(z.number()),
   }),
-  userStatusChanged: z.object({ userID: z.string(), status: z.literal([0, 1]) }),
 }
 
 type Records<Schemas> = { [Kind in keyof Schemas]: z.infer<Schemas[Kind]> }

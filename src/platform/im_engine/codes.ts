@@ -34,30 +34,45 @@ export const ContentType = {
   quote: 114,
   face: 115,
 
+  // Notices. Their `notificationElem.detail` is JSON. In those of groups `opUser` did it; people are members' records.
   friendAdded: 1201,
+  /** { text } */
   systemNotice: 1400,
   groupCreated: 1501,
+  /** { opUser, group }: what has changed, when it is none of the things below. */
   groupInfoSet: 1502,
+  /** { quitUser } */
   memberQuit: 1504,
+  /** { opUser, newGroupOwner } */
   ownerChanged: 1507,
+  /** { opUser, kickedUserList } */
   memberKicked: 1508,
+  /** { opUser, invitedUserList } */
   memberInvited: 1509,
+  /** { entrantUser } */
   memberEntered: 1510,
   groupDismissed: 1511,
+  /** { opUser, mutedUser, mutedSeconds } */
   memberMuted: 1512,
+  /** { opUser, mutedUser } */
   memberUnmuted: 1513,
   groupMuted: 1514,
   groupUnmuted: 1515,
   memberInfoSet: 1516,
+  /** { opUser, group: { notification } } */
   announcement: 1519,
+  /** { opUser, group: { groupName } } */
   groupRenamed: 1520,
+  /** { isPrivate } */
   privateChat: 1701,
+  /** A `RevokedInfo`. It stands in place of the message. */
   revoked: 2101,
 } as const
 
 /** Notices tell what happened; all from here on are written by the server. */
 export const FIRST_NOTICE = 1000
 
+/** The first lines are a server's answers. From `noLink` on the engine itself has failed. */
 export const ErrorCode = {
   badArguments: '1001',
   notAllowed: '1002',

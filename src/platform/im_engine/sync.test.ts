@@ -34,7 +34,6 @@ it('tells after a cut what was missed: each conversation once, then the messages
   const told: string[] = []
   const tell = <E extends keyof ImEvents>(event: E, words: (value: ImEvents[E]) => unknown) =>
     ming.on(event, (value) => void told.push(`${event} ${words(value)}`))
-  tell('connectSuccess', () => '')
   tell('syncStart', ({ reInstall }) => reInstall)
   tell('friendInfoChanged', ({ nickname }) => nickname)
   tell('conversationChanged', (list) => list.map(({ unreadCount }) => unreadCount))
@@ -44,7 +43,6 @@ it('tells after a cut what was missed: each conversation once, then the messages
   tell('syncFinish', ({ reInstall }) => reInstall)
   await ming.goOnline()
   expect(told).toEqual([
-    'connectSuccess ',
     'syncStart false',
     'friendInfoChanged 红红',
     'conversationChanged 4,4',

@@ -120,7 +120,6 @@ export class Sync {
       return !(await tx.fact('isComplete'))
     })
     const { events } = this.session
-    events.raise('connectSuccess', undefined)
     events.raise('syncStart', { reInstall })
     this.catchUp = { first: this.cursor, last, reInstall, news: new News(events) }
     if (this.cursor >= last) await this.finish(this.catchUp)
