@@ -7,7 +7,7 @@ const [ming, hong, gang, mei] = ['1001', '1002', '1003', '1004']
 const groupID = '1680000001'
 const signIn = (id: string) => Http.changeAuth(server.world.sessions.start(id).token)
 
-it('tells everybody only whether he himself is kept out of a group', async () => {
+it('tells everybody only whether they are kept out of a group themselves', async () => {
   server.world.im.groups.block(ming, { groupID, userIDList: [mei] })
   signIn(gang)
   expect(await Apis.imGroupInBlack({ groupID, userID: mei })).toBe(false)

@@ -28,7 +28,7 @@ it('finds people by phone, id and part of the name, and tells no stranger their 
   ])
 })
 
-it('keeps a thread between an applicant and who was asked, each writing as himself', async () => {
+it('keeps a thread between an applicant and who was asked, each under their own name', async () => {
   await write(mei, '我是小美')
   await expect(write(ming, '我同意')).rejects.toThrow(refusal)
 

@@ -23,7 +23,7 @@ export class FriendThreads {
   }
 
   /**
-   * Everybody writes under his own name. Only where the person asked begins the thread, the text of the request comes
+   * Everybody writes under their own name. Only where the person asked begins the thread, the text of the request comes
    * first: it is taken from the request itself.
    */
   write(userID: string, id: string, messages: ThreadMessage[]) {

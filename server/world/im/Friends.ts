@@ -86,7 +86,7 @@ export class Friends {
 
   // ---- friends ----
 
-  /** `operatorID` has accepted: the note in their chat is his. */
+  /** `operatorID` has accepted: the note in their chat is from them. */
   befriend(userID: string, operatorID: string) {
     for (const [owner, friend] of both(userID, operatorID)) {
       this.friendsOf(owner).set(friend, '')
@@ -118,7 +118,7 @@ export class Friends {
     }
   }
 
-  /** Updates friends' records after a user has changed his name or his picture. */
+  /** Updates friends' records after a user has changed their name or picture. */
   onProfileChange(userID: string) {
     for (const friend of this.idsOf(userID)) {
       this.im.logs.add([friend], 'friendInfoChanged', this.info(friend, userID))

@@ -72,7 +72,7 @@ export class Group {
     }
   }
 
-  /** The person's name and picture in this group, else those of his profile. */
+  /** The person's name and picture in this group, else those of their profile. */
   personInfo(userID: string): { nickname: string; faceURL: string } {
     return this.members.has(userID) ? this.memberInfo(userID) : this.people.info(userID)
   }

@@ -61,7 +61,7 @@ export class GroupRequests {
     }
   }
 
-  /** Of all groups that the user manages; how he came into them himself is among the sent ones. */
+  /** Of all groups that the user manages. Their own requests are among the sent ones. */
   received(userID: string, page: ApplicationsPage): GroupApplicationInfo[] {
     const managed = this.requests.filter(
       (request) => request.userID !== userID && request.group.roleOf(userID) >= Role.admin,

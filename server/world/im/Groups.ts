@@ -181,7 +181,7 @@ export class Groups {
     })
   }
 
-  /** Adds a member who joins by himself or was let in. */
+  /** Adds a member who has joined or was let in. */
   enter(group: Group, userID: string, entry: Entry) {
     this.seatAll(group, [userID], entry)
     this.notice(group, userID, ContentType.memberEntered, { entrantUser: group.memberInfo(userID) })
@@ -335,7 +335,7 @@ export class Groups {
 
   // ---- within ----
 
-  /** Updates the groups after a user has changed his name or his picture. */
+  /** Updates the groups after a user has changed their name or picture. */
   onProfileChange(userID: string) {
     for (const group of this.joinedBy(userID)) this.memberChanged(group, userID)
   }

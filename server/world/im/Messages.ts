@@ -140,7 +140,7 @@ export class Messages {
     const revokerRole = group?.roleOf(userID) ?? 0
     if (group && !revokerRole) throw new ImError(ErrorCode.notAMember)
     if (message.contentType === ContentType.revoked) throw new ImError(ErrorCode.alreadyRevoked)
-    // Whoever has left the group has no role in it any more, but his messages are still for managers alone to take back.
+    // Whoever has left the group has no role in it any more, but only managers may take their messages back.
     const isManager = revokerRole >= Role.admin && revokerRole > (group?.roleOf(sendID) ?? 0)
     const mayRevoke = sendID === userID || isManager
     if (!mayRevoke || message.contentType >= FIRST_NOTICE) throw new ImError(ErrorCode.notAllowed)

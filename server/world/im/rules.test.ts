@@ -219,7 +219,7 @@ const rights: [string, string[], (me: string) => unknown][] = [
   ],
   ['keep a member out', [owner, admin], (me) => world.im.groups.block(me, many(member))],
   ['see who is kept out', [owner], (me) => world.im.groups.blocked(me, hiking)],
-  ['let him in again', [owner], (me) => world.im.groups.unblock(me, many(member))],
+  ['let them in again', [owner], (me) => world.im.groups.unblock(me, many(member))],
   ['appoint', [owner], (me) => world.im.groups.setMember(me, { ...inGroup(member), roleLevel: 60 })],
   [
     'dismiss an administrator',
@@ -328,7 +328,7 @@ it.each([
   expect(news(gang, () => world.im.groups.edit(hong, { groupID: hiking, ...edit }))).toEqual([])
 })
 
-it('tells who leaves, in order, and takes him out of what follows', () => {
+it('tells who leaves, in order, and takes them out of what follows', () => {
   expect(news(gang, () => world.im.groups.kick(ming, { groupID: hiking, userIDList: [gang] }))).toEqual([
     'message',
     'groupMemberDeleted',

@@ -53,7 +53,7 @@ export function seedChats(world: World) {
     }
   const between = (one: string, other: string) => talk((sender) => ({ userID: sender === one ? other : one }))
   const within = (groupID: string) => talk(() => ({ groupID }))
-  /** Somebody keeps what he has just got. */
+  /** Somebody keeps what they have just got. */
   const keep = (userID: string, message: Message) => world.bookmarks.add(userID, keptMessage(message))
   const read = (userID: string, conversationID: string, { seq }: Message) => {
     im.messages.markRead(userID, { conversationID, seq })

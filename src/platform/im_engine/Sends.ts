@@ -91,7 +91,7 @@ export class Sends {
     })
   }
 
-  /** Brings what is unsent in another store of this user here, texts that he was still writing included. */
+  /** Brings what is unsent in another store of this user here, drafts included. */
   async takeFrom(other: Store) {
     const [left, files, rows] = await other.read(['messages', 'files', 'conversations'], (tx) =>
       Promise.all([tx.unsentMessages(), tx.getAll('files'), tx.getAll('conversations')]),

@@ -235,7 +235,7 @@ it('asks less and less often while the phone’s database fails, and catches up 
   expect(await texts(phone, withHong, 1)).toEqual(['听得见吗'])
 })
 
-it('connects once it knows its user, even if he looks at the phone while his store is being opened', async () => {
+it('connects once it knows its user, even if they look at the phone while their store is being opened', async () => {
   // The store of a second page: looking for unsent messages in it takes a moment.
   const { result } = await new Promise<IDBOpenDBRequest>((resolve) => {
     const request = indexedDB.open('slow/1001/2')

@@ -30,7 +30,7 @@ export class News {
     this.first.push(run)
   }
 
-  /** Tells what became of messages. A listener has to know them by then, so he hears it after all messages. */
+  /** Tells what became of messages. It comes after all messages, since listeners have to know them by then. */
   tellLast<E extends Tellable>(event: E, value: ImEvents[E]) {
     this.last.push(() => this.events.raise(event, value))
   }
