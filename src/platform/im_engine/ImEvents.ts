@@ -23,10 +23,8 @@ export interface ImEvents {
   syncFailed: { reInstall: boolean }
   /** The phone has no room for what arrives. The next `syncFinish` tells that it has, and that nothing is missing. */
   storeFull: void
-  /** The server ended this device's session: no new link before the next login. So do the two below. */
-  kickedOffline: void
-  userTokenExpired: void
-  userTokenInvalid: void
+  /** The server doesn't take this device's token any more: no new link before the next login. */
+  tokenRefused: void
 
   newConversation: ConversationInfo[]
   conversationChanged: ConversationInfo[]

@@ -36,11 +36,6 @@ interface Setup {
  */
 const FIRST_WORD_MS = 1000
 
-const refusals: Record<string, 'kickedOffline' | 'userTokenExpired' | 'userTokenInvalid'> = {
-  [ErrorCode.tokenKicked]: 'kickedOffline',
-  [ErrorCode.tokenExpired]: 'userTokenExpired',
-}
-
 /** One user's time on this device, from login to logout. Nothing of it reaches the next one. */
 export class Session {
   readonly userID: string
@@ -78,7 +73,7 @@ export class Session {
       onRefused: (error) => {
         this.sync.take('refused')
         if (this.hearFirstWord) this.hearFirstWord(error)
-        else this.events.raise(refusals[error.code] ?? 'userTokenInvalid', undefined)
+        else this.events.raise('tokenRefused', undefined)
       },
       onFrame: (frame) => this.sync.take(frame),
       onBroken: () => this.sync.take('broken'),
@@ -88,7 +83,7 @@ export class Session {
       (isAwake) => {
         if (!isAwake) return
         this.link.wake()
-        // Perhaps the user was away to make some.
+        // Perhaps the user was away to make room on the phone.
         void this.sync.lookForRoom()
       },
     )

@@ -72,7 +72,7 @@ export const ContentType = {
 /** Notices tell what happened; all from here on are written by the server. */
 export const FIRST_NOTICE = 1000
 
-/** The first lines are a server's answers. From `noLink` on the engine itself has failed. */
+/** Up to `tokenKicked` a server's refusals; from `noLink` on failures of the engine itself. */
 export const ErrorCode = {
   badArguments: '1001',
   notAllowed: '1002',

@@ -16,7 +16,7 @@ const number = filled(z.number(), 0)
 const flag = filled(z.boolean(), false)
 const texts = filled(z.array(z.string()), [])
 const oneOf = <const T extends number>(...values: [T, ...T[]]) => filled(z.literal(values), values[0])
-/** 2 was once a kind of group of its own. */
+/** Older records of groups have a 2. */
 const sessionType = <const T extends number>(...values: [T, ...T[]]) =>
   z.pipe(
     z.transform((value: unknown) => (value === 2 ? 3 : (value ?? values[0]))),

@@ -167,14 +167,14 @@ it('ends the link with its token, and takes a fresh one', async () => {
   await expect(phone.login({ userID: '1001', token: imToken })).rejects.toMatchObject({ code: '1502' })
 
   await phone.enter('1001')
-  const kicked = phone.next('kickedOffline')
+  const kicked = phone.next('tokenRefused')
   imSwitches.kick('1001')
   await kicked
   const synced = phone.next('syncFinish')
   await phone.login({ userID: '1001', token: server.world.sessions.start('1001').imToken })
   await synced
 
-  const expired = phone.next('userTokenExpired')
+  const expired = phone.next('tokenRefused')
   server.world.sessions.endAllOf('1001')
   await expired
 })

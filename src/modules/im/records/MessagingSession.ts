@@ -88,9 +88,7 @@ export class MessagingSession implements MessagingModule, Lifecycle {
       this.unreadMsgCount = total
     })
     on('selfInfoUpdated', ({ nickname, faceURL }) => this.followProfile(nickname, faceURL))
-    for (const event of ['kickedOffline', 'userTokenExpired', 'userTokenInvalid'] satisfies Events) {
-      on(event, () => this.onRefused())
-    }
+    on('tokenRefused', () => this.onRefused())
     followFriendRequests(() => this.friendApplications.refresh(), signal)
     followGroupRequests(() => this.groupApplications.refresh(), signal)
     on('syncFinish', () => {

@@ -73,7 +73,7 @@ it('keeps one row for each conversation, changed in place and moved to where it 
 it('ends with a sign-out, and asks for nothing in the name of who leaves', async () => {
   const asked = vi.spyOn(Apis, 'imUserToken')
   const ended = vi.fn()
-  imEngine.on('userTokenExpired', ended)
+  imEngine.on('tokenRefused', ended)
   const { userLoginLogout } = Apis
   // Messaging hears of it first.
   vi.spyOn(Apis, 'userLoginLogout').mockImplementation(async () => {
