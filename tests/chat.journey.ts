@@ -3,7 +3,7 @@ import { journey } from '@tests/journey'
 import { swipe } from '@tests/swipe'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
-import { ImSwitches } from '../server/im/switches'
+import { ImSwitches } from '../server/im/ImSwitches'
 
 /** The time at which a message was read, which stands below it. */
 const READ = /\d:\d\d$/

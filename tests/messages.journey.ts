@@ -6,7 +6,7 @@ import type { Locator, Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { type Content, cards, media, texts } from '@/gallery/sampleContents'
 import { ErrorCode } from '@/platform/im_engine/codes'
-import { ImSwitches } from '../server/im/switches'
+import { ImSwitches } from '../server/im/ImSwitches'
 import type { LocalServer } from '../server/startServer'
 
 const [ming, hong, gang] = ['1001', '1002', '1003']

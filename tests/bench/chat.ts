@@ -1,6 +1,6 @@
 import { enterChat } from '@tests/chatWalk'
 import type { Page } from 'playwright-core'
-import { ImSwitches } from '../../server/im/switches'
+import { ImSwitches } from '../../server/im/ImSwitches'
 import { type Bench, frameTime, type Measure, median, type Row } from './Bench'
 
 const RUNS = 9

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import { ContentType } from '@/platform/im_engine/codes'
-import { ImSwitches } from '../../server/im/switches'
+import { ImSwitches } from '../../server/im/ImSwitches'
 import type { Bench, Measure } from './Bench'
 
 const ARRIVING = 40

@@ -1,6 +1,6 @@
 import { buildScript } from '@tests/buildApplication'
 import type { ImEngine } from '@/platform/im_engine'
-import { ImSwitches } from '../../server/im/switches'
+import { ImSwitches } from '../../server/im/ImSwitches'
 import { type Measure, median } from './Bench'
 
 const RUNS = 25

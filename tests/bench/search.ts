@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core'
-import { ImSwitches } from '../../server/im/switches'
+import { ImSwitches } from '../../server/im/ImSwitches'
 import { type Bench, type Measure, median } from './Bench'
 
 const RUNS = 9

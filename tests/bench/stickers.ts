@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { enterChat } from '@tests/chatWalk'
 import { ContentType } from '@/platform/im_engine/codes'
-import { ImSwitches } from '../../server/im/switches'
+import { ImSwitches } from '../../server/im/ImSwitches'
 import { type Bench, frameTime, type Measure } from './Bench'
 
 const STICKERS = ['hello', 'got', 'laugh', 'go', 'night']

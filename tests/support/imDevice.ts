@@ -5,7 +5,7 @@ import { createImEngine, type ImEngine, type ImEvents, imEngine } from '@/platfo
 import type { Platform } from '@/platform/im_engine/Logins'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { settings } from '@/settings'
-import { ImSwitches } from '../../server/im/switches'
+import { ImSwitches } from '../../server/im/ImSwitches'
 import { server } from './server'
 
 export const imSwitches = new ImSwitches(server)

@@ -4,7 +4,7 @@ import { ErrorCode } from '../codes'
 import { ImError } from '../ImError'
 import { Transaction } from './Transaction'
 import { createTables, type TableName } from './tables'
-import type { WordsChange } from './wordsLog'
+import type { WordsChange } from './WordsLog'
 
 const VERSION = 2
 

@@ -1,5 +1,5 @@
 import type { Facts, StoredMessage, TableName, Tables } from './tables'
-import { WordsLog } from './wordsLog'
+import { WordsLog } from './WordsLog'
 
 /** The records that one transaction reads and writes. It ends by itself when nothing more is asked of it. */
 export class Transaction {

@@ -1,6 +1,6 @@
 import { isLater, type Placed, placeOf, within } from './ranges'
 import type { Store } from './Store'
-import { type Entry as LoggedEntry, type WordsChange, WordsLog } from './wordsLog'
+import { type Entry as LoggedEntry, type WordsChange, WordsLog } from './WordsLog'
 
 /** What a search knows of a message without reading it. */
 export interface Entry extends Placed {

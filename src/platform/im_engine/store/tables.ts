@@ -9,7 +9,7 @@ import type {
   Message,
   UserInfo,
 } from '../records'
-import type { WordsChange } from './wordsLog'
+import type { WordsChange } from './WordsLog'
 
 /** A message with its place. Its paths are "": they end with the page. */
 export interface StoredMessage {
