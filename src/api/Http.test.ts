@@ -147,16 +147,16 @@ it.each([
   [[': still here\n\nevent: a\n\n'], []],
 ])('reads the event stream %j', async (pieces, events) => {
   goElsewhere()
-  expect(await collect(Http.ssePost('/stream', { data: pieces }))).toEqual(events)
+  expect(await collect(Http.stream('POST', '/stream', { data: pieces }))).toEqual(events)
 })
 
 it('ends an event stream with its failure, without a toast', async () => {
   goElsewhere()
   const toast = vi.spyOn(feedback, 'toast')
-  await expect(collect(Http.ssePost('/busy'))).rejects.toThrow('SSE请求失败(429): later')
-  await expect(collect(Http.sseGet('/busy'))).rejects.toThrow('SSE GET请求失败(429)')
-  await expect(collect(Http.ssePost('/page'))).rejects.toMatchObject({ kind: 'unreadable' })
-  await expect(collect(Http.ssePost('/stream', { data: ['\xff\xff'] }))).rejects.toMatchObject({
+  await expect(collect(Http.stream('POST', '/busy'))).rejects.toThrow('SSE请求失败(429): later')
+  await expect(collect(Http.stream('GET', '/busy'))).rejects.toThrow('SSE GET请求失败(429)')
+  await expect(collect(Http.stream('POST', '/page'))).rejects.toMatchObject({ kind: 'unreadable' })
+  await expect(collect(Http.stream('POST', '/stream', { data: ['\xff\xff'] }))).rejects.toMatchObject({
     kind: 'unreachable',
   })
   expect(toast).not.toHaveBeenCalled()
@@ -165,7 +165,7 @@ it('ends an event stream with its failure, without a toast', async () => {
 it('stops reading a stream that nobody listens to any more', async () => {
   goElsewhere()
   const page = new AbortController()
-  const stream = Http.ssePost('/stream', {
+  const stream = Http.stream('POST', '/stream', {
     data: ['data: 1\n\n', ...Array(1000).fill('data: 2\n\n')],
     signal: page.signal,
   })

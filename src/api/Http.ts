@@ -103,18 +103,10 @@ class HttpClient {
   }
 
   /** The events of a stream, as they come, until it ends or nobody listens. Its failures are raised, never shown. */
-  ssePost(path: string, options: RequestOptions = {}) {
-    return this.stream('POST', path, options)
-  }
-
-  sseGet(path: string, options: RequestOptions = {}) {
-    return this.stream('GET', path, options)
-  }
-
-  private async *stream(
+  async *stream(
     method: 'GET' | 'POST',
     path: string,
-    options: RequestOptions,
+    options: RequestOptions = {},
   ): AsyncGenerator<ServerEvent> {
     const life = new AbortController()
     const end = () => life.abort()

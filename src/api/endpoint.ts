@@ -76,8 +76,7 @@ export function stream<Path extends string, Event, Args = void>(
   { event: read, ...row }: Asks<Args> & { event: (event: ServerEvent) => Event },
 ) {
   return async function* (...given: Given<Path, Args, StreamOptions>): AsyncGenerator<Event> {
-    const ask = method === 'GET' ? 'sseGet' : 'ssePost'
-    for await (const event of Http[ask](path, requestOf(path, row, given))) yield read(event)
+    for await (const event of Http.stream(method, path, requestOf(path, row, given))) yield read(event)
   }
 }
 
