@@ -40,14 +40,20 @@ async function readAll(): Promise<Tokens> {
 
 const undisturbed = <T>(work: () => Promise<T>): Promise<T> => turns.take(() => oneTabAtATime('tokens', work))
 
-/**
- * Runs `work` in one tab at a time. Browsers without locks, pages without a secure context, and browsers that refuse
- * all site data run it at once.
- */
+/** Runs `work` in one tab at a time. Browsers without locks, and pages without a secure context, run it at once. */
 export async function oneTabAtATime<T>(name: string, work: () => Promise<T>): Promise<T> {
-  let working: Promise<T> | undefined
-  const begin = () => (working ??= work())
-  // A failure of the work reaches the caller by the next line, which gives the same promise.
-  await globalThis.navigator?.locks?.request(name, begin).catch(() => {})
-  return begin()
+  const locks = globalThis.navigator?.locks
+  if (!locks) return work()
+  let hasBegun = false
+  const begin = () => {
+    hasBegun = true
+    return work()
+  }
+  try {
+    return await locks.request(name, begin)
+  } catch (error) {
+    if (hasBegun) throw error
+    // A browser that refuses all site data refuses its locks, too.
+    return work()
+  }
 }
