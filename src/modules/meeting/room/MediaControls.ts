@@ -62,7 +62,8 @@ export class MediaControls implements RoomPart {
       },
       { signal },
     )
-    // A phone in a pocket stays mute: its user, who couldn't read that the microphone is open, might say anything.
+    // The microphone opens again only while the application is in front: a user who can't see that it is open might say
+    // anything.
     reaction(
       () => this.mayReopen && lifecycle.isInFront,
       (isDue) => isDue && void this.reopen(),
