@@ -90,12 +90,13 @@ export const steps: Record<string, (walk: Walk) => Promise<string | void>> = {
   async 'flicks through films, and goes back'({ ming }) {
     await ming.opens('/drama/list')
     await ming.sees('山那边的来信')
-    await sleep(1000)
-    // Whether the first film waits for a tap is the browser's decision.
+    await ming.until('the first film', hasSettled)
+    // Whether it waits for a tap is the browser's decision.
     if (await ming.run(() => document.querySelector('video')!.paused)) await ming.taps('山那边的来信')
     await plays(ming, '山那边的来信')
     await sleep(LONG_AFTER_TAP_MS)
-    await ming.drags(-300, 100)
+    // More than half of the screen, since a busy machine makes a slow drag of any flick.
+    await ming.drags(-600, 100)
     await plays(ming, '屋顶上的夏天')
     await ming.run(() => history.back())
     await ming.sees('人气热卖')
@@ -225,6 +226,12 @@ function fillAlbum() {
       this.dispatchEvent(new Event('change'))
     })
   }
+}
+
+/** A browser may refuse to play a film, or stop it, only once it has found its sound. */
+const hasSettled = () => {
+  const { paused, readyState, currentTime } = document.querySelector('video')!
+  return paused ? readyState >= HTMLMediaElement.HAVE_CURRENT_DATA : currentTime > 3
 }
 
 /** Old versions have no camera in a test. */
