@@ -47,7 +47,7 @@ export class RemoteUser {
 
   /** How loud the person is, from 0 to 127. */
   async readLevel(): Promise<number> {
-    return this.playback ? audioLevel(await this.playback.getSoundStats(), ['inbound-rtp']) : 0
+    return (this.playback && audioLevel(await this.playback.getSoundStats(), ['inbound-rtp'])) ?? 0
   }
 
   /** Connects to the person's stream. Fails if several attempts didn't reach it. */

@@ -2,6 +2,7 @@ import { observable, observableRef, reaction } from 'mobx'
 import { openTabChannel } from '@/platform/openTabChannel'
 import type { CameraSide } from '@/platform/webrtc/findCamera'
 import { type MediaKind, Publication } from '@/platform/webrtc/Publication'
+import { SoundMeter } from '@/platform/webrtc/SoundMeter'
 import { settings } from '@/settings'
 import { MeetingLog } from '../log/MeetingLog'
 import { phoneLine } from '../phoneLine'
@@ -61,6 +62,8 @@ export class RoomStay {
   private readonly userId: string
   private readonly roomId: string
   @observableRef private accessor publication: Publication | undefined
+  /** Made only where the connection doesn't tell how loud the user is, as in Firefox. */
+  private meter?: SoundMeter
   /** Set by the first `startPublish`. Resolves when the media server has this phone's stream. */
   private begun?: Promise<void>
 
@@ -203,7 +206,12 @@ export class RoomStay {
 
   async readLevel(): Promise<number> {
     if (!this.publication) return 0
-    return audioLevel(await this.publication.getSoundStats(), ['outbound-rtp', 'media-source'])
+    const level = audioLevel(await this.publication.getSoundStats(), ['outbound-rtp', 'media-source'])
+    if (level !== undefined) return level
+    const { audio } = this.local
+    if (!audio || this.signal.aborted) return 0
+    this.meter ??= new SoundMeter(this.signal)
+    return this.meter.read(audio) * 127
   }
 
   /** Ends the stays of other tabs: what the user says in this room mustn't be heard in another one. */

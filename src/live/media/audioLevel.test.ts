@@ -16,10 +16,14 @@ it.each<[string, object[], number]>([
     ],
     25.4,
   ],
-  ['nothing', [{ type: 'transport' }], 0],
 ])('reads %s', (_, reports, level) => {
   const stats = new Map(reports.map((report, at) => [String(at), report]))
   expect(audioLevel(stats as unknown as RTCStatsReport, ['inbound-rtp'])).toBeCloseTo(level)
+})
+
+it('knows nothing of the own level in Firefox, whose reports lack it', () => {
+  const stats = new Map([['a', { type: 'media-source', kind: 'audio' }]])
+  expect(audioLevel(stats as unknown as RTCStatsReport, ['outbound-rtp', 'media-source'])).toBeUndefined()
 })
 
 it('finds the own level where Chromium has it', () => {

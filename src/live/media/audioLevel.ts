@@ -2,9 +2,9 @@ type ReportType = 'inbound-rtp' | 'outbound-rtp' | 'media-source'
 
 /**
  * How loud a connection's sound is now, from 0 to 127; above 20 somebody speaks. Browsers put the value into reports of
- * different types: the first of `types` that has a value is used.
+ * different types: the first of `types` that has a value is used. Without any it is unknown.
  */
-export function audioLevel(stats: Pick<RTCStatsReport, 'values'>, types: ReportType[]): number {
+export function audioLevel(stats: Pick<RTCStatsReport, 'values'>, types: ReportType[]): number | undefined {
   const reports = [...stats.values()].filter(
     ({ kind, mediaType }) => (kind ?? mediaType ?? 'audio') === 'audio',
   )
@@ -17,5 +17,4 @@ export function audioLevel(stats: Pick<RTCStatsReport, 'values'>, types: ReportT
       .map((value) => (value > 1 ? value / 127 : value))
     if (values.length) return Math.min(Math.max(0, ...values), 1) * 127
   }
-  return 0
 }
