@@ -114,7 +114,7 @@ it.each<[string, string, Wanted[], Parameters<typeof price>[1], number[]]>([
   expect(SUMS.map((sum) => priced[sum])).toEqual(expected)
 })
 
-it('makes an order once however often it is asked, and takes stock, coupon and points once', async () => {
+it('makes an order once however often it is asked, and gives stock, coupon and points back with its end', async () => {
   const sku = skuOf('每日坚果混合装')
   const { stock } = sku
   const priced = await price([['每日坚果混合装', 2, '1017']], { integral: true })
@@ -144,25 +144,28 @@ it('sells the last piece to the first of two buyers', async () => {
   await expect(price([['手作粗陶马克杯', 1]])).rejects.toThrow('「手作粗陶马克杯」库存不足')
 })
 
-it('refuses what the application only hides', async () => {
+it('sells as much as a buyer may have, and refuses what the application only hides', async () => {
   await expect(price([['轻薄笔记本14', 2]])).rejects.toThrow('「轻薄笔记本14」限购1件')
   await expect(price([['奶香夏威夷果', 7]])).rejects.toThrow('「奶香夏威夷果」限购6件')
   await expect(price([['90白鹅绒短款羽绒服', 1]])).rejects.toThrow('商品还未开售')
   expect(await price([['茉莉银毫', 1, '1021']])).toMatchObject({ disabledPay: true })
 
-  const laptop = await price([['轻薄笔记本14', 1]])
-  await create(laptop)
+  await create(await price([['轻薄笔记本14', 1]]))
   await expect(price([['轻薄笔记本14', 1]])).rejects.toThrow('「轻薄笔记本14」限购1件')
   const [order] = await orders(1)
   await expect(Apis.orderInfoReceipt({ id: order!.id })).rejects.toThrow('订单当前不能确认收货')
   await expect(Apis.orderInfoDelete({ id: order!.id })).rejects.toThrow('订单未完成，不能删除')
+})
 
-  const own = server.world.mall.coupons.heldBy('1001').unused[0]!
+it('shows, cancels and sells nothing of what belongs to somebody else', async () => {
+  const [coupon] = server.world.mall.coupons.heldBy('1001').unused
+  const [order] = await orders()
+  const cup = await price([['手作粗陶马克杯', 1]])
   newcomer()
-  await expect(price([['高钙纯牛奶', 1]], { couponIds: [own.id] })).rejects.toThrow('优惠券不可用')
+  await expect(price([['高钙纯牛奶', 1]], { couponIds: [coupon!.id] })).rejects.toThrow('优惠券不可用')
   await expect(Apis.orderInfoDetails({ id: order!.id })).rejects.toThrow('记录不存在')
   await expect(Apis.orderInfoCancel({ id: order!.id })).rejects.toThrow('记录不存在')
-  await expect(create(laptop)).rejects.toThrow('订单已失效')
+  await expect(create(cup)).rejects.toThrow('订单已失效')
 })
 
 it('cannot be talked into another price', async () => {

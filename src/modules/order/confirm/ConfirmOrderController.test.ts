@@ -68,6 +68,15 @@ it('pays with points as far as the user wants', async () => {
   expect([controller.payableAmount, feedback.shown?.text]).toEqual([39.92, '已抵扣¥9.98，剩余现金支付'])
 })
 
+it('keeps the coupons when the points are switched off', async () => {
+  const controller = await checkout(productOf('每日坚果混合装', '1017'), { quantity: 2 })
+  const { couponIdList } = controller.pricedOrder!
+  expect(couponIdList).toHaveLength(1)
+  const price = vi.spyOn(Apis, 'mallOrderInitOrder')
+  await controller.choosePoints(false)
+  expect(price.mock.lastCall![0].couponIds).toEqual(couponIdList)
+})
+
 it('orders what the page shows, also where a change could not be priced', async () => {
   const [home, office] = server.world.addresses.of('1001')
   const controller = await checkout(productOf('手工咸蛋黄酥'), { quantity: 2, address: home })
@@ -232,6 +241,24 @@ it.each([
   await vi.waitUntil(() => page.result === result)
 })
 
+it('calls a purchase of several orders paid only if each of them is', async () => {
+  const { pricedOrder, address } = await checkout(productOf('手作粗陶马克杯'))
+  const orderList = ['BUYER_CANCEL_CLOSE', 'SHIPPED'].map((state) => {
+    const { orderNo } = mall()
+      .orders.of('1001')
+      .find(({ status }) => status === state)!
+    return { ...pricedOrder!.orderList[0]!, orderNo }
+  })
+  const page = await openPage(PayResultController, '/product/pay_success', {
+    result: 'failed',
+    initOrder: { ...pricedOrder!, orderList },
+    address,
+    channel: 'WECHAT_APP',
+  })
+  await vi.waitUntil(() => page.result !== 'failed')
+  expect(page.result).toBe('closed')
+})
+
 it('leads to the orders, and pays nothing, where the last piece has gone', async () => {
   const controller = await checkout(productOf('手作粗陶马克杯'))
   productOf('手作粗陶马克杯').goods.skus[0]!.stock = 0
@@ -313,6 +340,8 @@ it('leaves in the cart what was ordered and not paid for', async () => {
   payments.selectChannel('WECHAT_APP')
   server.switches.fail('/api/app/payment/info/unifiedPay')
   await controller.pay()
+  // It asks once more what has become of the order.
+  await (await topPage(PayResultController)).openOrder()
   expect([newestOrder().status, cart.count]).toEqual(['WAIT_FOR_PAY', 1])
 })
 

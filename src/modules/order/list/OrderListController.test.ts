@@ -102,6 +102,21 @@ it.each([
   await vi.waitUntil(() => list.tabs[0]!.orderList.find(({ id }) => id === order.id)!.status === 'COMPLETE')
 })
 
+it.each([
+  ['cancel', 'WAIT_FOR_PAY'],
+  ['refund', 'WAIT_FOR_SEND'],
+  ['receive', 'SHIPPED'],
+  ['remove', 'BUYER_CANCEL_CLOSE'],
+] as const)('does not %s an order before the buyer has said yes', async (button, status) => {
+  const list = await openList()
+  await list.tabs[0]!.list.loadMore()
+  const order = list.tabs[0]!.orderList.find((one) => one.status === status)!
+  const acting = orderActions[button](order)
+  nav.back(false)
+  await acting
+  expect(orders().get('1001', order.id).status).toBe(status)
+})
+
 it('asks for the goods back, and not for all the money at once, where a part has been sent', async () => {
   const order = orders()
     .of('1001')
