@@ -38,9 +38,13 @@ type Told<Action extends keyof SignalHandlers> = Partial<Parameters<SignalHandle
 /**
  * Puts 小明 (1001) into a running meeting, without a network: the test plays the server with `tell`, and finds the
  * application's requests in `asked`. 小红 (1002) is in the room too. 小明 is the host unless `args` name another one. With
- * `former` they come back after a reload.
+ * `former` they come back after a reload. A `muting` that holds is told before the list of people, as the server does.
  */
-export async function scriptedMeeting(args: Partial<MeetingRoomArgs> = {}, former?: FormerStay | null) {
+export async function scriptedMeeting(
+  args: Partial<MeetingRoomArgs> = {},
+  former?: FormerStay | null,
+  muting?: Told<'muteUser'>,
+) {
   const life = new AbortController()
   let handlers: SignalHandlers = {}
   const asked: unknown[][] = []
@@ -88,6 +92,7 @@ export async function scriptedMeeting(args: Partial<MeetingRoomArgs> = {}, forme
     const signal = new Proxy(told, { get: (fields, name) => Reflect.get(fields, name) ?? null })
     ;(handlers[action] as ((signal: unknown) => void) | undefined)?.(signal)
   }
+  if (muting) tell('muteUser', muting)
   tell('roomUsers', {
     users: [somebody('1001', '小明'), somebody('1002', '小红')],
     publishingUserIds: ['1002'],

@@ -77,7 +77,7 @@ it('counts a camera as closed before the room knows, so that a reload in that mo
 })
 
 it('leaves no camera open that nobody wanted any more while it was opening', async () => {
-  const opened: Stream[] = []
+  const states: string[] = []
   let open: ((stream: Stream) => void) | undefined
   const getUserMedia = () =>
     new Promise<Stream>((resolve) => {
@@ -87,18 +87,27 @@ it('leaves no camera open that nobody wanted any more while it was opening', asy
   const leaveEarly = async (opening: Promise<unknown>, leave: () => unknown) => {
     await vi.waitUntil(() => open)
     leave()
-    opened.push(new Stream())
-    open!(opened.at(-1)!)
+    const stream = new Stream()
+    open!(stream)
     open = undefined
     await opening.catch(() => {})
+    // Looked at here: the next page that films would close what stayed open.
+    states.push(stream.getTracks()[0]!.readyState)
   }
   const media = new LocalMedia(new AbortController().signal, async () => {})
   await leaveEarly(media.setVideoMuted(false), () => media.setVideoMuted(true))
+  const stay = new AbortController()
+  const behind = new LocalMedia(stay.signal, async () => {})
+  await leaveEarly(behind.setVideoMuted(false), () => {
+    lifecycle.isInFront = false
+  })
+  stay.abort()
+  lifecycle.isInFront = true
   const scanner = new AbortController()
   await leaveEarly(CodeCamera.open(scanner.signal), () => scanner.abort())
   const camera = new CameraController({})
   await leaveEarly(camera.start(), () => camera.close())
-  expect(opened.map((stream) => stream.getTracks()[0]!.readyState)).toEqual(['ended', 'ended', 'ended'])
+  expect(states).toEqual(['ended', 'ended', 'ended', 'ended'])
 })
 
 const sendToBack = () => {
@@ -117,7 +126,7 @@ const openCameraPage = () => {
 it.each([
   ['the application is in the background', sendToBack],
   ['another page films', openCameraPage],
-])('lets the camera rest while %s', async (_, leave) => {
+])('lets the camera rest while %s, and opens it again only if it is still wanted', async (_, leave) => {
   const media = new LocalMedia(new AbortController().signal, async () => {})
   await media.setVideoMuted(false)
   leave()()
@@ -125,8 +134,22 @@ it.each([
   expect([media.hasVideo, media.setting.hasVideo]).toEqual([false, true])
   comeBack()
   await vi.waitUntil(() => media.hasVideo)
+
+  // What is switched off while it rests stays off.
+  vi.useFakeTimers()
+  const comeAgain = leave()
   await media.setVideoMuted(true)
-  leave()()
+  comeAgain()
+  await vi.advanceTimersByTimeAsync(1000)
+  vi.useRealTimers()
+  expect([media.hasVideo, media.setting.hasVideo]).toEqual([false, false])
+})
+
+it('doesn’t open a camera later by itself that was refused', async () => {
+  const getUserMedia = () => Promise.reject(new DOMException('', 'NotAllowedError'))
+  vi.stubGlobal('navigator', { mediaDevices: { getUserMedia } })
+  const media = new LocalMedia(new AbortController().signal, async () => {})
+  await expect(media.setVideoMuted(false)).rejects.toThrow()
   expect(media.setting.hasVideo).toBe(false)
 })
 

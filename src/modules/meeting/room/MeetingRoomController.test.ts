@@ -54,15 +54,17 @@ it.each(['/meeting/room', '/meeting/transcription'] as const)(
   },
 )
 
-it('knows after a reload the name that the user has taken in the meeting, and since when they are in it', async () => {
+it('goes on with the same stay after a reload, with the name that the user has taken and the time since they came', async () => {
   const document = new EventTarget()
   vi.stubGlobal('addEventListener', document.addEventListener.bind(document))
-  vi.spyOn(RoomStay, 'join').mockReturnValue(new Promise(() => {}))
+  const join = vi.spyOn(RoomStay, 'join').mockReturnValue(new Promise(() => {}))
+  join.mockClear()
   await signIn()
   const args = { roomId: '88120', roomTitle: '周会', userId: '1001', userName: '小明' }
   const { state } = await openPage(MeetingRoomController, '/meeting/room', args)
   state.me.learn({ nickname: '明明' })
   state.joinedAt = Date.now() - 60_000
+  await vi.waitUntil(() => join.mock.calls.length === 1)
   document.dispatchEvent(new Event('pagehide'))
   vi.unstubAllGlobals()
   const saved = nav.top!.saved!
@@ -70,6 +72,10 @@ it('knows after a reload the name that the user has taken in the meeting, and si
   nav.restore([{ name: '/' }, saved])
   const restored = await topPage(MeetingRoomController)
   expect([restored.state.me.nickname, restored.state.firstJoinedAt]).toEqual(['明明', state.joinedAt])
+  // Whoever was removed meanwhile doesn't come back by a reload.
+  await vi.waitUntil(() => join.mock.calls.length === 2)
+  const [former, present] = join.mock.calls.map(([{ stayId }]) => stayId)
+  expect(present).toBe(former)
   restored.finish()
 })
 
@@ -110,6 +116,12 @@ it('opens a guest’s microphone only as the host allows it, and always closes i
   tell('muteUser', { muteType: 'all', muted: false })
   await room.media.toggleMute()
   expect([state.me.hasAudio, toast()]).toEqual([false, '您已被禁言，不能打开麦克风'])
+})
+
+it.each(['single', 'all'])('brings nobody back speaking who was muted meanwhile (%s)', async (muteType) => {
+  const muting = { userId: '1001', muteType, muted: true }
+  const { state } = await scriptedMeeting(asGuest, before(true), muting)
+  expect(state.me.hasAudio).toBe(false)
 })
 
 it('keeps a microphone closed that the host has locked while the phone was still asking for it', async () => {
@@ -160,7 +172,7 @@ it.each<[string, (meeting: Meeting) => unknown, isOpened: boolean]>([
   expect([state.me.hasAudio, toast() === '主持人已打开您的麦克风']).toEqual([isOpened, isOpened])
 })
 
-it('opens no microphone in a pocket, but as soon as its user can read that it is open', async () => {
+it('opens no microphone in a pocket, but when its user can read that it is open, if they may still speak', async () => {
   const { state, tell } = await scriptedMeeting(asGuest, before(true))
   onTestFinished(() => {
     lifecycle.isInFront = true
@@ -173,6 +185,12 @@ it('opens no microphone in a pocket, but as soon as its user can read that it is
   lifecycle.isInFront = true
   await new Promise(setImmediate)
   expect([state.me.hasAudio, toast()]).toEqual([true, '主持人已打开您的麦克风'])
+
+  lifecycle.isInFront = false
+  for (const muted of [true, false, true]) tell('muteUser', { muteType: 'all', muted })
+  lifecycle.isInFront = true
+  await new Promise(setImmediate)
+  expect(state.me.hasAudio).toBe(false)
 })
 
 it('says in the user’s language that the microphone can’t be opened', async () => {

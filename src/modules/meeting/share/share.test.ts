@@ -36,7 +36,7 @@ it('invites each person and each group once, whoever can’t be reached', async 
   expect(JSON.parse(data)).toMatchObject({ customType: 205, data: { meetingId: '7', creatorId: '1003' } })
 })
 
-it('shares a meeting with nothing but what others may know of it', async () => {
+it('shares a meeting with nothing but what others may know of it, and says whom that has reached', async () => {
   await signInPhone()
   const hong = await imDevice()
   await hong.enter('1002')
