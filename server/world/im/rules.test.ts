@@ -257,6 +257,14 @@ it.each(rights)('lets those %s who may', (_, allowed, act) => {
   expect(able).toEqual(allowed)
 })
 
+it('shows somebody typing to friends, but not to who has blocked them', () => {
+  const signal = vi.spyOn(world.im.logs, 'signal')
+  world.im.messages.type(ming, 'si_1001_1002')
+  world.im.friends.block(hong, ming)
+  world.im.messages.type(ming, 'si_1001_1002')
+  expect(signal.mock.calls.map(([to]) => to)).toEqual([[hong]])
+})
+
 it('lets every member call everyone', () => {
   const atTextElem = { text: '@所有人 集合', atUserList: ['AtAllTag'], atUsersInfo: [], isAtSelf: false }
   const message = { clientMsgID: randomUUID(), contentType: 106, atTextElem }

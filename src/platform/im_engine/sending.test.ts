@@ -46,6 +46,20 @@ it('repeats a message whose answer was lost, and the other phone gets it once', 
   expect(arrivals).toEqual([await sending])
 })
 
+it('calls no message failed that is sent as soon as the link is back', async () => {
+  const [ming] = await two()
+  const told = ming.hear('missedMessage')
+  await ming.goOffline()
+  const message = await ming.createTextMessage('等等我')
+  let sending: Promise<Message> | undefined
+  await new Promise((onStored) => {
+    sending = ming.sendMessage({ message, ...toHong, onStored })
+  })
+  await ming.goOnline()
+  expect(await sending).toMatchObject({ status: 2 })
+  expect(told.filter(({ status }) => status !== 2)).toEqual([])
+})
+
 it('keeps a message deleted that the server has got, also when the page is loaded anew before it hears', async () => {
   const [ming, hong] = [await imDevice('deletes'), await imDevice()]
   await ming.enter('1001')

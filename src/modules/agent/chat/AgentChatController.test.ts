@@ -73,7 +73,7 @@ it('stops at once, and the next question goes out and gets its own answer', asyn
   expect(ends(again)).toEqual(ends(chat))
 })
 
-it('gives a question back that the server does not take, and says why', async () => {
+it('gives a question back that the server does not take, unless the next one is being written', async () => {
   const chat = await open()
   await ask(chat, '诗')
   const tell = vi.spyOn(snackbar, 'showSnackbar')
@@ -83,6 +83,11 @@ it('gives a question back that the server does not take, and says why', async ()
   expect(tell).toHaveBeenCalledExactlyOnceWith('提示', '内容太长，最多 20000 字')
   await ask(chat, '诗')
   expect(textsOf(chat)).toHaveLength(4)
+
+  const asking = ask(chat, long)
+  chat.text = '下一个问题'
+  await asking
+  expect(chat.text).toBe('下一个问题')
 })
 
 it('goes on where it was after a broken connection, and says so meanwhile', async () => {

@@ -173,6 +173,11 @@ it.each([
     custom({ customType: 205, data: { id: '7', password: '0412' } }),
     ['/meeting/detail', { meetingId: '7', isInvited: true }],
   ],
+  [
+    'a meeting to which nobody has invited the user',
+    custom({ customType: 905, data: { meetingId: '7' } }),
+    ['/meeting/detail', { meetingId: '7', isInvited: false }],
+  ],
   ['a meeting without its record', custom({ customType: 905 }), undefined],
   ['a meeting under no id', custom({ customType: 205, data: { meetingId: 7 } }), undefined],
   ['a call', custom({ customType: 901, data: {} }), undefined],

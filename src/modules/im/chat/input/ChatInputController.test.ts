@@ -221,6 +221,17 @@ it('keeps no draft of a text that was sent while an older draft was still being 
   expect(fieldOf(await openChat(HONG))).toBe('')
 })
 
+it('keeps a draft that has yet to be stored from who uses the phone next', async () => {
+  const chat = await openChat(HIKING)
+  const storing = vi.spyOn(imEngine, 'setConversationDraft').mockReturnValue(new Promise(() => {}))
+  type(chat, '秘密')
+  chat.leave()
+  storing.mockRestore()
+  const gang = await ownDevice()
+  await gang.enter('1003')
+  expect(fieldOf(await openChat(HIKING))).toBe('')
+})
+
 it('leaves a draft alone that another tab has kept', async () => {
   const [untouched, other] = [await openChat(HONG), await openChat(HONG)]
   type(other, '写到一半')

@@ -65,6 +65,20 @@ it('has no gap when everything is copied anew while its reader goes back, and go
   expect(ids(messageList.all)).toEqual(ids(await stored(messageList.length)))
 })
 
+it('brings back nothing that the user deletes while the chat is read anew', async () => {
+  const { messageController, messageList } = await openChat({ groupID })
+  const { clientMsgID } = messageList.all.at(-1)!
+  const read = imEngine.getHistory
+  const store = vi.spyOn(imEngine, 'getHistory').mockImplementationOnce(async (page) => {
+    const answer = await read(page)
+    messageList.remove(clientMsgID)
+    return answer
+  })
+  await messageController.reload()
+  store.mockRestore()
+  expect([messageList.length, messageList.has(clientMsgID)]).toEqual([14, false])
+})
+
 it('says that a page could not be read, or not within 15 s, and reads it when asked again', async () => {
   const { messageController, messageList } = await openChat({ groupID })
   vi.spyOn(console, 'warn').mockImplementation(() => {})
