@@ -89,6 +89,7 @@ elsewhere.get('/api/cached', ({ headers }, reply) => {
   reply.code(status).header('etag', '"1"')
   return { code: 1000, data: `for ${headers.authorization}` }
 })
+elsewhere.get('/api/key', async ({ headers }) => ({ code: 1000, data: headers['idempotency-key'] }))
 elsewhere.post('/api/stream', ({ body }, reply) => {
   const pieces = body as string[]
   reply.type('text/event-stream').send(
@@ -128,6 +129,14 @@ it('shows an older answer when the server fails, but never another user’s, and
   status = 401
   await expect(cached()).rejects.toMatchObject({ code: 401 })
   expect(asked).toBe(6)
+})
+
+it('gives each request that changes something a name of its own, also a GET', async () => {
+  goElsewhere()
+  const keyOf = (options: RequestOptions) => Http.request('GET', '/key', options, ({ data }) => data)
+  const [read, refund, next] = [await keyOf({}), await keyOf({ cache: false }), await keyOf({ cache: false })]
+  expect([read, refund, next]).toEqual([undefined, expect.any(String), expect.any(String)])
+  expect(next).not.toBe(refund)
 })
 
 const collect = async (stream: AsyncGenerator<ServerEvent>) => {
