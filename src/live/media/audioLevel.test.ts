@@ -16,6 +16,7 @@ it.each<[string, object[], number]>([
     ],
     25.4,
   ],
+  ['nothing', [{ type: 'transport' }], 0],
 ])('reads %s', (_, reports, level) => {
   const stats = new Map(reports.map((report, at) => [String(at), report]))
   expect(audioLevel(stats as unknown as RTCStatsReport, ['inbound-rtp'])).toBeCloseTo(level)

@@ -2,12 +2,14 @@ type ReportType = 'inbound-rtp' | 'outbound-rtp' | 'media-source'
 
 /**
  * How loud a connection's sound is now, from 0 to 127; above 20 somebody speaks. Browsers put the value into reports of
- * different types: the first of `types` that has a value is used. Without any it is unknown.
+ * different types: the first of `types` that has a value is used. undefined where the reports have none.
  */
 export function audioLevel(stats: Pick<RTCStatsReport, 'values'>, types: ReportType[]): number | undefined {
   const reports = [...stats.values()].filter(
-    ({ kind, mediaType }) => (kind ?? mediaType ?? 'audio') === 'audio',
+    ({ type, kind, mediaType }) => types.includes(type) && (kind ?? mediaType ?? 'audio') === 'audio',
   )
+  // Nothing is sent, or not yet.
+  if (!reports.length) return 0
   for (const type of types) {
     const values = reports
       .filter((report) => report.type === type)
