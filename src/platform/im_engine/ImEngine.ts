@@ -74,8 +74,7 @@ export interface ImEngine extends HandedOn {
     listener: (value: ImEvents[E]) => void,
     signal?: AbortSignal,
   ): () => void
-  log(a: { message: string; error?: string }): void
-  /** The last thousand, for a look from the browser's console. */
+  /** What went wrong lately, for a look from the browser's console. */
   readonly logLines: readonly string[]
 
   // ---- conversations ----
@@ -119,7 +118,7 @@ export interface ImEngine extends HandedOn {
     snapshotPath: string
   }): P<Message>
   createFileMessage(a: { filePath: string; fileName: string }): P<Message>
-  createCardMessage(a: { userID: string; nickname: string; faceURL?: string; ex?: string }): P<Message>
+  createCardMessage(a: { userID: string; nickname: string; faceURL: string }): P<Message>
   createLocationMessage(a: { latitude: number; longitude: number; description: string }): P<Message>
   createFaceMessage(a: { index: number; data: string }): P<Message>
   createCustomMessage(a: { data: string; description: string }): P<Message>

@@ -48,7 +48,6 @@ export function createImEngine(platform: Platform): ImEngine {
     forget: (userID) => logins.forget(userID),
     on: (event, listener, signal) => events.on(event, listener, signal),
     releaseFiles: (messages) => logins.current?.paths.release(messages),
-    log: ({ message, error }) => log(message, error),
     ...conversationMethods(current),
     ...messageMethods(current),
     ...creatingMethods(current),

@@ -82,8 +82,8 @@ export function creatingMethods(current: () => Session) {
       return create(ContentType.file, { fileElem: { filePath, sourceUrl: '', fileName, fileSize } })
     },
 
-    createCardMessage: async ({ userID, nickname, faceURL = '', ex = '' }) =>
-      create(ContentType.card, { cardElem: { userID, nickname, faceURL, ex } }),
+    createCardMessage: async ({ userID, nickname, faceURL }) =>
+      create(ContentType.card, { cardElem: { userID, nickname, faceURL, ex: '' } }),
 
     createLocationMessage: async (locationElem) => create(ContentType.location, { locationElem }),
     createFaceMessage: async (faceElem) => create(ContentType.face, { faceElem }),
