@@ -128,10 +128,10 @@ it('knows who may write in a group', async () => {
   await when(() => groupController.isAdmin && !groupController.isMute)
   expect(groupController.ownerAndAdmin.map(({ userID }) => userID)).toContain('1001')
 
-  inputController.inputCtrl.set('再见')
+  inputController.field.set('再见')
   await hong.kickGroupMember({ ...HIKING, userIDList: ['1001'] })
   await when(() => groupController.isInvalidGroup)
-  expect(inputController.inputCtrl.text).toBe('')
+  expect(inputController.field.text).toBe('')
   expect((await openChat(HIKING)).groupController.isInvalidGroup).toBe(true)
 })
 

@@ -125,7 +125,7 @@ it('puts a notice in the place of a message that an administrator takes back; no
   ])
   expect(chat.quoteMsg).toBeNull()
   await chat.inputController.reEditMessage(notice)
-  expect(chat.inputController.inputCtrl.text).toBe('')
+  expect(chat.inputController.field.text).toBe('')
 })
 
 it('runs what was chosen for a message on its way once it has arrived', async () => {
@@ -145,14 +145,14 @@ it('brings a text that was taken back into the composer again, with its quote', 
   const chat = await openChat({ userID: hong })
   const quoted = chat.messageList.all.findLast(({ contentType }) => contentType === ContentType.text)!
   choose(chat, quoted, '引用')
-  chat.inputController.inputCtrl.set('好啊')
+  chat.inputController.field.set('好啊')
   await chat.inputController.sendTextMsg()
   const sent = chat.messageList.all.at(-1)!
   expect([sent.contentType, chat.quoteMsg]).toEqual([ContentType.quote, null])
 
   await revokeMessage(chat, sent)
   await chat.inputController.reEditMessage(chat.messageList.get(sent.clientMsgID)!)
-  expect(chat.inputController.inputCtrl.text).toBe('好啊')
+  expect(chat.inputController.field.text).toBe('好啊')
   expect(chat.quoteMsg?.clientMsgID).toBe(quoted.clientMsgID)
 })
 

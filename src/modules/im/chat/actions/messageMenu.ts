@@ -166,5 +166,5 @@ function mayQuote({ groupController }: ChatController, message: Message) {
 
 function quote(chat: ChatController, message: Message) {
   chat.quoteMsg = message
-  chat.inputController.inputCtrl.focus()
+  chat.inputController.field.focus()
 }

@@ -16,13 +16,13 @@ export const ChatComposer = observer(function ChatComposer({ chat }: { chat: Cha
   if (groupController.isInvalidGroup) return <OutsiderNote />
   return (
     <ChatInputBox
-      field={inputController.inputCtrl}
+      field={inputController.field}
       panels={inputController.panels}
       muteText={groupController.muteText}
       toolbox={<ChatToolBox items={toolboxItems(chat)} />}
       emojis={
         <StickerPanel
-          field={inputController.inputCtrl}
+          field={inputController.field}
           onStickerTap={(sticker) => void sendSticker(chat, sticker)}
         />
       }

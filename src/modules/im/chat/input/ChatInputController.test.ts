@@ -31,12 +31,12 @@ beforeEach(async () => {
 
 function type({ inputController }: ChatController, keys: string) {
   for (const key of keys) {
-    if (key === '⌫') inputController.inputCtrl.deleteBackward()
-    else inputController.inputCtrl.insert(key)
+    if (key === '⌫') inputController.field.deleteBackward()
+    else inputController.field.insert(key)
   }
 }
 
-const fieldOf = ({ inputController }: ChatController) => inputController.inputCtrl.text
+const fieldOf = ({ inputController }: ChatController) => inputController.field.text
 const person = (userID: string, nickname: string) => ({ userID, nickname })
 
 /** Types "@" and answers the sheet that opens. */
@@ -74,7 +74,7 @@ it('sends what stands in the field, with its quote and its mentions', async () =
   await choose(chat, [person('1002', '小红'), person('1003', '小刚')])
   expect(fieldOf(chat)).toBe('@小红 @小刚 ')
   // 小刚's mention is removed by replacing the text, without the delete key.
-  chat.inputController.inputCtrl.set('@小红 ')
+  chat.inputController.field.set('@小红 ')
   chat.quoteMsg = quoted!
   expect(await sendField(chat)).toMatchObject({
     contentType: 106,
@@ -115,7 +115,7 @@ it('keeps a text that is longer than the server takes, and says so', async () =>
   const chat = await openChat(HONG)
   const [quoted] = chat.messageList.all
   const longest = '长'.repeat(100_000 - JSON.stringify({ content: '' }).length)
-  chat.inputController.inputCtrl.set(longest)
+  chat.inputController.field.set(longest)
   chat.quoteMsg = quoted!
   await chat.inputController.sendTextMsg()
   expect([fieldOf(chat), chat.quoteMsg]).toEqual([longest, quoted])
@@ -129,9 +129,9 @@ it('keeps a text that is longer than the server takes, and says so', async () =>
 it('puts mentions where the "@" was typed, ten at most', async () => {
   const chat = await openChat(HIKING)
   type(chat, '来吗')
-  chat.inputController.inputCtrl.set('来吗', 0)
+  chat.inputController.field.set('来吗', 0)
   await choose(chat, [person(AT_ALL, '所有人')])
-  expect([fieldOf(chat), chat.inputController.inputCtrl.cursor]).toEqual(['@所有人 来吗', 5])
+  expect([fieldOf(chat), chat.inputController.field.cursor]).toEqual(['@所有人 来吗', 5])
 
   await choose(chat)
   expect(fieldOf(chat)).toBe('@所有人 来吗')
@@ -160,7 +160,7 @@ it.each([
   const chat = await openChat(HIKING)
   chat.inputController.atUserMap.set('1002', '小红')
   const [before = ''] = keys.split('⌫')
-  chat.inputController.inputCtrl.set(before)
+  chat.inputController.field.set(before)
   type(chat, '⌫')
   expect(fieldOf(chat)).toBe(text)
 })
@@ -199,7 +199,7 @@ it('keeps a draft for the next time: after leaving, and when the page dies in th
 
 it('keeps no draft of a text that was sent while an older draft was still being stored', async () => {
   const first = await openChat(HONG)
-  const { draft, inputCtrl } = first.inputController
+  const { draft, field } = first.inputController
   type(first, '一')
   draft.save()
   const store = imEngine.setConversationDraft
@@ -209,7 +209,7 @@ it('keeps no draft of a text that was sent while an older draft was still being 
   })
   const storing = vi.spyOn(imEngine, 'setConversationDraft')
   storing.mockImplementationOnce((given) => store(given).then(() => isReleased))
-  inputCtrl.set('')
+  field.set('')
   draft.save()
   type(first, '二')
   draft.save()

@@ -27,8 +27,8 @@ const KEYBOARD_LEAVES_MS = 100
 
 /** The field of an open chat and everything that is sent from it. */
 export class ChatInputController implements Lifecycle {
-  readonly inputCtrl = new TextEditing()
-  readonly panels = new InputPanels(this.inputCtrl, EMOJIS_HEIGHT)
+  readonly field = new TextEditing()
+  readonly panels = new InputPanels(this.field, EMOJIS_HEIGHT)
   readonly atUserMap = new AtUserMap()
   readonly attachments: Attachments
   readonly holdToTalk: HoldToTalk
@@ -42,27 +42,27 @@ export class ChatInputController implements Lifecycle {
   constructor(private readonly chat: ChatController) {
     this.attachments = new Attachments(chat)
     this.holdToTalk = new HoldToTalk(chat)
-    this.draft = new Draft(chat, this.inputCtrl)
+    this.draft = new Draft(chat, this.field)
     this.textsOnTheirWay = new TextsOnTheirWay(chat)
   }
 
   onInit() {
     this.draft.restore()
-    this.inputCtrl.onChange = (before) => this.onTextChange(before)
+    this.field.onChange = (before) => this.onTextChange(before)
     this.takeBackLost().catch((error) => console.warn('Looking for texts that were never stored:', error))
   }
 
   onClose() {
     clearTimeout(this.typingTimer)
     this.draft.save()
-    this.inputCtrl.blur()
+    this.field.blur()
   }
 
   // ---- sending ----
 
   /** Sends `text`. Without it, sends the field's text with its quote and mentions, and clears the field. */
   async sendTextMsg(text = '') {
-    const content = text || this.inputCtrl.text.trim()
+    const content = text || this.field.text.trim()
     if (!content) return
     if (this.chat.isGroupChat) void verifyGroupPasswordCode(content)
     const message = text ? await imEngine.createTextMessage(text) : await this.createFromField(content)
@@ -114,7 +114,7 @@ export class ChatInputController implements Lifecycle {
 
   clearInput() {
     this.atUserMap.clear()
-    this.inputCtrl.set('')
+    this.field.set('')
   }
 
   /** Closes the panels below the field. */
@@ -127,10 +127,10 @@ export class ChatInputController implements Lifecycle {
   private onTextChange(before: string) {
     this.draft.saveSoon()
     // The field is also emptied by sending, which doesn't mean that the user writes.
-    if (!this.inputCtrl.isEmpty) this.tellTyping()
+    if (!this.field.isEmpty) this.tellTyping()
 
     if (!this.chat.isGroupChat) return
-    const { text, cursor } = this.inputCtrl
+    const { text, cursor } = this.field
     if (text.length === before.length + 1 && text[cursor - 1] === '@') void this.atMembers(cursor - 1)
     if (text.length === before.length - 1) this.deleteTagBefore(cursor)
   }
@@ -157,40 +157,38 @@ export class ChatInputController implements Lifecycle {
 
   /** The user has deleted the space behind a mention, so the whole mention goes. */
   private deleteTagBefore(cursor: number) {
-    const { text } = this.inputCtrl
+    const { text } = this.field
     const length = this.atUserMap.tagAtEndOf(text.slice(0, cursor))
-    if (length) this.inputCtrl.set(text.slice(0, cursor - length) + text.slice(cursor), cursor - length)
+    if (length) this.field.set(text.slice(0, cursor - length) + text.slice(cursor), cursor - length)
   }
 
   /** The user has typed an "@". It is replaced by mentions of the members whom they choose. */
   private async atMembers(place: number) {
-    const { inputCtrl, atUserMap, chat } = this
-    const { text } = inputCtrl
-    inputCtrl.restore(text.slice(0, place) + text.slice(place + 1), place)
-    inputCtrl.blur()
+    const { field, atUserMap, chat } = this
+    const { text } = field
+    field.restore(text.slice(0, place) + text.slice(place + 1), place)
+    field.blur()
     await new Promise((resolve) => setTimeout(resolve, KEYBOARD_LEAVES_MS))
     if (chat.signal.aborted) return
     const chosen = (await showAtMemberSheet(chat.conversationInfo.groupID)) ?? []
     if (chat.signal.aborted) return
-    const kept = chosen.slice(0, MAX_MENTIONS - atUserMap.in(inputCtrl.text).length)
+    const kept = chosen.slice(0, MAX_MENTIONS - atUserMap.in(field.text).length)
     if (kept.length < chosen.length) toast(`最多@${MAX_MENTIONS}人，部分未添加`)
     if (kept.length > 0)
-      inputCtrl.insert(
-        kept.map(({ userID, nickname }) => atUserMap.mention(userID, nickname || userID)).join(''),
-      )
-    inputCtrl.focus()
+      field.insert(kept.map(({ userID, nickname }) => atUserMap.mention(userID, nickname || userID)).join(''))
+    field.focus()
   }
 
   /** Mentions the sender of a message in the field. */
   onLongPressAvatar(message: Message) {
-    const { inputCtrl, atUserMap, chat } = this
+    const { field, atUserMap, chat } = this
     const name = chat.people.getNewestNickname(message).trim()
     if (!chat.isGroupChat || !message.sendID || message.sendID === imEngine.userID || !name) return
-    const mentioned = atUserMap.in(inputCtrl.text)
-    if (mentioned.some(({ atUserID }) => atUserID === message.sendID)) inputCtrl.set(inputCtrl.text)
+    const mentioned = atUserMap.in(field.text)
+    if (mentioned.some(({ atUserID }) => atUserID === message.sendID)) field.set(field.text)
     else if (mentioned.length >= MAX_MENTIONS) return toast(`最多@${MAX_MENTIONS}人`)
-    else inputCtrl.insert(atUserMap.mention(message.sendID, name))
-    inputCtrl.focus()
+    else field.insert(atUserMap.mention(message.sendID, name))
+    field.focus()
   }
 
   // ---- writing a message anew ----
@@ -199,20 +197,20 @@ export class ChatInputController implements Lifecycle {
   private async takeBackLost() {
     const lost = await this.textsOnTheirWay.findLost()
     if (lost.length === 0 || this.chat.signal.aborted) return
-    const texts = [...lost.map(({ written }) => this.takeBack(written)), this.inputCtrl.text]
-    this.inputCtrl.restore(texts.filter(Boolean).join('\n'))
+    const texts = [...lost.map(({ written }) => this.takeBack(written)), this.field.text]
+    this.field.restore(texts.filter(Boolean).join('\n'))
     this.draft.save()
     for (const { clientMsgID } of lost) this.textsOnTheirWay.remove(clientMsgID)
   }
 
   /** Puts the text of a message that was taken back into the field. `message` is the notice in its place. */
   async reEditMessage({ notificationElem }: Message) {
-    const { inputCtrl } = this
+    const { field } = this
     const { clientMsgID } = revokedInfoSchema.parse(JSON.parse(notificationElem?.detail || '{}'))
     const revoked = await revokedMessages.read(clientMsgID)
     if (!revoked || this.chat.signal.aborted) return
-    inputCtrl.set(inputCtrl.text + this.takeBack(revoked))
-    inputCtrl.focus()
+    field.set(field.text + this.takeBack(revoked))
+    field.focus()
   }
 
   /** Restores mentions and quote of such a message, and returns its text. */

@@ -11,7 +11,7 @@ interface Person {
 
 /** The present names and avatars of the people in an open chat. Messages carry those from the day they were sent. */
 export class ChatPeople {
-  @observableShallow accessor memberInfoMap = new Map<string, Person>()
+  @observableShallow accessor known = new Map<string, Person>()
   /** People are looked up once: those who have left the group are never found. */
   private readonly asked = new Set<string>()
 
@@ -19,7 +19,7 @@ export class ChatPeople {
 
   /** A person has a new name or avatar. */
   update(person: Person) {
-    this.memberInfoMap.set(person.userID, person)
+    this.known.set(person.userID, person)
   }
 
   /** Looks up the senders of messages that have been loaded. */
@@ -31,7 +31,7 @@ export class ChatPeople {
       const people = await this.find(senders)
       runInAction(() => {
         // A change that was reported while the question was on its way is newer than the answer.
-        for (const person of people) if (!this.memberInfoMap.has(person.userID)) this.update(person)
+        for (const person of people) if (!this.known.has(person.userID)) this.update(person)
       })
     } catch (error) {
       console.warn('Asking who writes in a chat:', error)
@@ -47,10 +47,10 @@ export class ChatPeople {
   }
 
   getNewestNickname({ sendID, senderNickname }: Message): string {
-    return this.memberInfoMap.get(sendID)?.nickname ?? senderNickname
+    return this.known.get(sendID)?.nickname ?? senderNickname
   }
 
   getNewestFaceURL({ sendID, senderFaceUrl }: Message): string {
-    return this.memberInfoMap.get(sendID)?.faceURL ?? senderFaceUrl
+    return this.known.get(sendID)?.faceURL ?? senderFaceUrl
   }
 }

@@ -57,7 +57,7 @@ export class ChatSending {
     if (isNew) this.chat.scrollBottom()
   }
 
-  async failedResend({ clientMsgID }: Message) {
+  async resend({ clientMsgID }: Message) {
     const message = this.chat.messageList.get(clientMsgID)
     if (message?.status !== MessageStatus.failed) return
     this.chat.messageList.patch(clientMsgID, { status: MessageStatus.sending })

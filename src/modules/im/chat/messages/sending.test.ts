@@ -88,7 +88,7 @@ it('sends a failed message again when asked', async () => {
   const failed = chat.messageList.all.at(-2)!
   await hong.removeBlacklist('1001')
   const arrival = hong.next('newMessage')
-  await Promise.all([chat.sending.failedResend(failed), chat.sending.failedResend(failed)])
+  await Promise.all([chat.sending.resend(failed), chat.sending.resend(failed)])
   expect(await arrival).toMatchObject({ clientMsgID: failed.clientMsgID })
   expect(last(chat)).toMatchObject({ clientMsgID: failed.clientMsgID, status: 2 })
 })

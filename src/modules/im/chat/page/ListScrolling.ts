@@ -126,7 +126,7 @@ export class ListScrolling implements MessageListView {
   /** A user who scrolls wants to read, so the keyboard and the panels close. */
   private onDrag() {
     this.target = null
-    this.chat.inputController.inputCtrl.blur()
+    this.chat.inputController.field.blur()
     this.chat.inputController.closeToolbox()
   }
 

@@ -24,7 +24,7 @@ export class ChatSelection {
   }
 
   enter(message: Message) {
-    this.chat.inputController.inputCtrl.blur()
+    this.chat.inputController.field.blur()
     this.chat.inputController.closeToolbox()
     this.isOn = true
     this.toggle(message)

@@ -12,7 +12,7 @@ export function SendStatus({ chat, message }: RowProps) {
         type="button"
         className={styles.failed}
         aria-label="重新发送"
-        onClick={() => chat.sending.failedResend(message)}
+        onClick={() => chat.sending.resend(message)}
       >
         !
       </button>

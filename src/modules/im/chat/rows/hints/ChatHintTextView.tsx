@@ -14,14 +14,14 @@ export const ChatHintTextView = observer(function ChatHintTextView({ chat, messa
   if (message.contentType === ContentType.custom)
     return <p className={styles.hint}>{customHint({ chat, message })}</p>
 
-  const { memberInfoMap } = chat.people
+  const { known } = chat.people
   const me = imEngine.userID
   return (
     <p className={styles.hint}>
       {noticeParts(message, me)?.map(({ text, member }, at) =>
         member ? (
           <button key={at} type="button" onClick={() => viewUserInfo(chat, member)}>
-            {(member.userID !== me && memberInfoMap.get(member.userID)?.nickname) || text}
+            {(member.userID !== me && known.get(member.userID)?.nickname) || text}
           </button>
         ) : (
           text
