@@ -3,7 +3,7 @@ import { standsAlone } from './device/standsAlone'
 import { share } from './share'
 
 /** `offered`: the phone has asked what to do with the file, and nobody is told what the user chose. */
-type SaveResult = 'saved' | 'offered' | 'failed'
+export type SaveResult = 'saved' | 'offered' | 'failed'
 
 /** Saves pictures, videos and other files to the phone: they appear in its gallery and downloads. */
 export async function saveToPhone(bytes: Blob, name: string): Promise<SaveResult> {

@@ -1,5 +1,5 @@
 import { resourceUrls } from '@/core/messaging/resourceUrls'
-import { toast } from '@/design/overlay/feedback'
+import { tellSaved } from '@/core/sharing/tellSaved'
 import { whileLoading } from '@/design/overlay/whileLoading'
 import { download, endingOf } from '@/platform/files'
 import { ContentType } from '@/platform/im_engine/codes'
@@ -22,16 +22,16 @@ export async function saveMedia(message: Message) {
   const { name, urlOf } = kindOf(message)
   if (saving.has(name)) return
   saving.add(name)
+  const texts = { saved: `${name}保存成功！`, failed: `${name}保存失败！` }
   const save = async () => {
     const file = await download(resourceUrls.buildAbsoluteUrl(urlOf(message)!))
     return saveToPhone(file, `萤伴_${Date.now()}.${endingOf(file.type) ?? ''}`)
   }
   try {
-    const result = await whileLoading(save, { text: `${name}保存中...` })
-    if (result !== 'offered') toast(`${name}保存${result === 'saved' ? '成功' : '失败'}！`)
+    tellSaved(await whileLoading(save, { text: `${name}保存中...` }), texts)
   } catch (error) {
     console.warn('Saving what a message shows:', error)
-    toast(`${name}保存失败！`)
+    tellSaved('failed', texts)
   } finally {
     saving.delete(name)
   }
