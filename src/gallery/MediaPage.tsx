@@ -3,11 +3,12 @@ import { chooseFromAlbum } from '@/design/media/picker/chooseFromAlbum'
 import { SelectedMedia } from '@/design/media/picker/SelectedMedia'
 import { singleMediaSheet } from '@/design/media/picker/singleMediaSheet'
 import type { MediaSource } from '@/design/media/viewer/MediaSource'
+import { openViewer } from '@/design/media/viewer/openViewer'
+import { previewLook } from '@/design/media/viewer/viewerLook'
 import { toast } from '@/design/overlay/feedback'
 import { PageFrame } from '@/design/page/PageFrame'
-import { ChatPicturePreview } from '@/modules/im/messages/media/ChatPicturePreview'
 import { fileIcon } from '@/modules/im/messages/media/fileIcon'
-import { MediaBrowser } from '@/modules/im/messages/media/MediaBrowser'
+import { openChatViewer } from '@/modules/im/messages/media/openChatViewer'
 import { PreloadedVideoPage } from '@/modules/im/messages/media/PreloadedVideoPage'
 import { smallMapUrl } from '@/modules/im/messages/media/smallMapUrl'
 import { definePage } from '@/platform/navigation'
@@ -45,17 +46,20 @@ function MediaPage() {
             key={heroTag}
             type="button"
             aria-label={heroTag}
-            onClick={() => MediaBrowser.open({ sources: SOURCES, initialIndex: at, onLongPress })}
+            onClick={() => openChatViewer({ sources: SOURCES, initialIndex: at, onLongPress })}
           >
             <img src={thumbnail} alt="" data-hero={heroTag} />
           </button>
         ))}
       </div>
       <div className={styles.list}>
-        <button type="button" onClick={() => MediaBrowser.open({ sources: SIXTY, initialIndex: 30 })}>
+        <button type="button" onClick={() => openChatViewer({ sources: SIXTY, initialIndex: 30 })}>
           六十张照片
         </button>
-        <button type="button" onClick={() => ChatPicturePreview.open({ pictures: PICTURES, onLongPress })}>
+        <button
+          type="button"
+          onClick={() => openViewer({ sources: PICTURES, look: previewLook, onLongPress })}
+        >
           轻量预览
         </button>
         <button type="button" onClick={async () => toast((await singleMediaSheet())?.name ?? '没有选择')}>

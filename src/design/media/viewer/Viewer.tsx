@@ -21,7 +21,7 @@ interface Props {
 /** Pictures and videos side by side over the page they were opened from. Only the neighbours are held. */
 export const Viewer = observer(function Viewer({ viewer, entry }: Props) {
   const { look } = viewer
-  const { sources, onAutoPlay, onLongPress } = viewer.options
+  const { sources, onLongPress } = viewer.options
   const start = useCallback(
     (root: HTMLDivElement) => {
       const motion = new ViewerMotion(root, look, {
@@ -32,7 +32,6 @@ export const Viewer = observer(function Viewer({ viewer, entry }: Props) {
         onPage(index) {
           viewer.index = index
           motion.hideHero(viewer.source?.isVideo ? undefined : viewer.heroTag)
-          onAutoPlay?.(index)
         },
         onTap({ target, clientY }) {
           if ((target as Element).closest('[data-part="controls"]')) return
@@ -43,7 +42,6 @@ export const Viewer = observer(function Viewer({ viewer, entry }: Props) {
         onLeave: () => entry.close(),
       })
       motion.flyIn(viewer.heroTag)
-      onAutoPlay?.(viewer.index)
       const end = when(
         () => entry.phase === 'leaving',
         () => motion.flyOut(viewer.heroTag),
@@ -53,7 +51,7 @@ export const Viewer = observer(function Viewer({ viewer, entry }: Props) {
         motion.dispose()
       }
     },
-    [viewer, entry, look, sources, onAutoPlay, onLongPress],
+    [viewer, entry, look, sources, onLongPress],
   )
 
   const first = Math.max(0, viewer.index - 1)

@@ -6,7 +6,6 @@ export interface ViewerOptions {
   sources: MediaSource[]
   initialIndex?: number
   look?: ViewerLook
-  onAutoPlay?: (index: number) => void
   onLongPress?: (index: number) => void
 }
 

@@ -6,7 +6,7 @@ import { voicePlayer } from '@/core/messaging/voicePlayer'
 import { toast } from '@/design/overlay/feedback'
 import { openMedia } from '@/modules/im/messages/media/openMedia'
 import { PreloadedVideoPage } from '@/modules/im/messages/media/PreloadedVideoPage'
-import { previewUrlPicture } from '@/modules/im/messages/media/previewUrlPicture'
+import { previewPicture } from '@/modules/im/messages/media/previewPicture'
 import { saveVideo } from '@/modules/im/messages/media/saveVideo'
 import { playVoiceMessage } from '@/modules/im/messages/voice/playVoiceMessage'
 import { ContentType } from '@/platform/im_engine/codes'
@@ -67,7 +67,7 @@ function openMeeting(message: Message) {
 function openSticker({ faceElem }: Message) {
   // The address is used as it is, because stickers don't lie on the messaging server.
   const url = faceElem?.data
-  if (url) return previewUrlPicture([{ url, thumbnail: url }])
+  if (url) return previewPicture(url)
 }
 
 /** Opens a person's profile. `forceCanAdd` lets the user add them as a friend whatever the group's rules say. */

@@ -5,7 +5,7 @@ import type { Message } from '@/platform/im_engine/records'
 import { holdOffSecondTap } from '@/platform/navigation'
 import { openFile } from '@/platform/opener/openFile'
 import { allowVideoType } from './mediaTypes'
-import { previewUrlPicture } from './previewUrlPicture'
+import { previewPicture } from './previewPicture'
 
 /** The messages whose files are being opened, so that a double tap opens a file only once. */
 const opening = new Set<string>()
@@ -33,8 +33,7 @@ async function open(fileElem: NonNullable<Message['fileElem']>, clientMsgID: str
   const type = mimeTypeOf(fileName)
   const file = new File([bytes], fileName, { type: type ?? bytes.type })
   if (type?.startsWith('image/') && !allowVideoType(type)) {
-    const url = localFiles.pathOf(file)
-    return previewUrlPicture([{ url, thumbnail: url }])
+    return previewPicture(localFiles.pathOf(file))
   }
   await openFileByOtherApp(file)
 }
@@ -69,7 +68,7 @@ const REFUSALS = {
   notFound: 'File no longer valid',
 } as const
 
-async function openFileByOtherApp(file: File | undefined) {
+async function openFileByOtherApp(file: File) {
   const result = await openFile(file)
   if (result !== 'done') toast(REFUSALS[result])
 }

@@ -1,6 +1,6 @@
 import { resourceUrls } from '@/core/messaging/resourceUrls'
 import { toast } from '@/design/overlay/feedback'
-import { MediaBrowser } from '@/modules/im/messages/media/MediaBrowser'
+import { openChatViewer } from '@/modules/im/messages/media/openChatViewer'
 import { previewFile } from '@/modules/im/messages/media/previewFile'
 import { ContentType } from '@/platform/im_engine/codes'
 import { messageSchema } from '@/platform/im_engine/records'
@@ -29,7 +29,7 @@ export class FavoriteDetailController {
     const { id, contentType, mediaUrl: url, thumbnailUrl } = this.item
     if (!url) return
     const thumbnail = resourceUrls.adjustThumbnailAbsoluteString(thumbnailUrl || url)
-    return MediaBrowser.open({
+    return openChatViewer({
       sources: [{ url, thumbnail, isVideo: contentType === 'video', heroTag: id }],
     })
   }
