@@ -7,20 +7,18 @@ interface Props {
   /** A text, or a view that fills the bar, such as a `SearchBox`. */
   title: ReactNode
   right?: ReactNode
-  isUnderlined?: boolean
   /** Runs instead of what the phone's back key does. */
   onBack?: () => void
 }
 
 /** The white bar with a back button at the top of the messaging pages. */
-export function TitleBar({ title, right, isUnderlined, onBack }: Props) {
-  const className = isUnderlined ? `${styles.bar} ${styles.underlined}` : styles.bar
+export function TitleBar({ title, right, onBack }: Props) {
   return (
     <AppBar
       title={title}
       leading={onBack && <BackButton onPress={onBack} />}
       actions={right && <div className={styles.right}>{right}</div>}
-      className={className}
+      className={styles.bar}
     />
   )
 }

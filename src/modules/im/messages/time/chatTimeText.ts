@@ -11,10 +11,10 @@ const WEEKDAYS = ['sunday', 'monday', 'tuesday', 'wednesday', 'thursday', 'frida
  * The time of a message, as chats and the list of conversations write it. The older it is, the longer the text. Views
  * that show it are observers: at midnight they are drawn again.
  */
-export function chatTimeText(moment: number, pattern = 'HH:mm'): string {
+export function chatTimeText(moment: number): string {
   const { today } = clock
   const now = Date.now()
-  const time = formatTime(moment, pattern)
+  const time = formatTime(moment, 'HH:mm')
   if (isSameDay(moment, today)) return time
   if (isSameDay(moment, today - 1)) return `${language.isChinese ? '昨天' : 'Yesterday'} ${time}`
   if (isSameWeek(moment, now)) return `${imTexts[WEEKDAYS[new Date(moment).getDay()]!]} ${time}`
