@@ -107,6 +107,14 @@ journey(
   },
 )
 
+journey('a phone whose server is broken opens with what it keeps', async ({ server, openApp }) => {
+  const page = await openApp('小明')
+  await untilKept(page)
+  server.switches.fail('/', { status: 502 })
+  await page.reload()
+  await page.getByRole('button', { name: '首页' }).waitFor()
+})
+
 journey(
   'a newer version opens once it has arrived, and only the one before it keeps its files',
   async ({ server, openApp }) => {
