@@ -132,10 +132,11 @@ journey(
       await cache.put('/', new Response(former, { headers: { 'content-type': 'text/html' } }))
       await cache.put('/assets/former.json', Response.json({ '/assets/former.js': null }))
       for (const file of ['former', 'older']) await cache.put(`/assets/${file}.js`, new Response())
-      await cache.delete((await cache.keys()).find(({ url }) => url.includes('AgentIndexPage'))!)
+      await cache.delete((await cache.keys()).find(({ url }) => url.includes('AgentChatPage'))!)
     })
     await forgetFiles(page)
-    const complete = server.switches.fail('/assets', { status: 404 })
+    // The list is there already, and brings only small files with it.
+    const complete = server.switches.fail('/assets/AgentChatPage', { status: 404 })
     await page.reload()
     expect(await page.locator('html[data-former]').count()).toBe(1)
     complete()
