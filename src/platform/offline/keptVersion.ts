@@ -1,3 +1,4 @@
+import { rest } from '../gestures/rest'
 import { pause } from '../time/pause'
 
 /** As the worker calls it. */
@@ -18,6 +19,8 @@ export async function keepVersion(): Promise<boolean> {
   const entry = document.querySelector('script[type="module"]')!.getAttribute('src')!
   const isHere = async () => !canKeep || Boolean(await findKept(entry))
   while (!(await isHere())) {
+    // Storing some 400 files keeps the phone busy for a second or more. While a finger moves something, that would be seen.
+    await rest()
     if (await keepNewestVersion()) return isHere()
     await pause(AGAIN_MS)
   }
