@@ -1,6 +1,7 @@
 import { mkdirSync, writeFileSync } from 'node:fs'
 import type { BrowserContext, Page } from 'playwright-core'
 import { inject, it } from 'vitest'
+import { pause } from '@/platform/time/pause'
 import { type LocalServer, startServer } from '../../server/startServer'
 import { asPerson } from './asPerson'
 import { holdBeforeCameras } from './cameraFilm'
@@ -11,6 +12,7 @@ import { setRoom } from './setRoom'
 import { rememberTouches, touchesOf } from './touches'
 
 const SCREENSHOTS = 'test-results'
+const PICTURE_MS = 5000
 const SPLASH_MS = 1000
 /** Films play this much slower, so that even the shortest one of a drama lasts longer than any wait. */
 const SLOWNESS = 4
@@ -125,9 +127,13 @@ async function takePictures(name: string, phones: BrowserContext[]) {
   await Promise.all(
     pages.map(async (page, at) => {
       const path = `${SCREENSHOTS}/${name}-${at + 1}`
-      await page.screenshot({ path: `${path}.png` }).catch(() => {})
-      const shown = page.locator('body').ariaSnapshot({ timeout: 5000 })
-      const texts = await Promise.all([touchesOf(page), shown].map((text) => text.catch(String)))
+      await page.screenshot({ path: `${path}.png`, timeout: PICTURE_MS }).catch(() => {})
+      const shown = page.locator('body').ariaSnapshot({ timeout: PICTURE_MS })
+      // A page that is being loaded doesn't answer before it is there, and it may never be.
+      const silence = pause(PICTURE_MS).then(() => 'The page doesn’t answer.')
+      const texts = await Promise.all(
+        [touchesOf(page), shown].map((text) => Promise.race([text.catch(String), silence])),
+      )
       writeFileSync(`${path}.txt`, texts.join('\n\n'))
     }),
   )
