@@ -191,13 +191,13 @@ export class Sends {
   }
 
   private async uploadAll(message: Message, files: KeptFile[], signal: AbortSignal) {
-    const { apiAddr, token } = this.session
+    const { session } = this
     const uploads = files.map(async (kept) => {
       const { path: field, quality } = kept
       const taken = fileOf(kept)
       const file = quality ? await shrink({ message, field, file: taken, quality }) : taken
       const name = (field === 'filePath' && message.fileElem?.fileName) || file.name
-      addresses[field].set(message, await upload({ apiAddr, token, file, name, life: signal }))
+      addresses[field].set(message, await upload({ session, file, name, life: signal }))
     })
     await Promise.all(uploads)
   }

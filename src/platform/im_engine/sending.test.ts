@@ -1,5 +1,7 @@
 import { type ImDevice, imDevice, imSwitches, wakePhones } from '@tests/imDevice'
+import { server } from '@tests/server'
 import { afterEach, expect, it, vi } from 'vitest'
+import { Gate } from '../../../server/im/Gate'
 import { localFiles } from '../files'
 import { pathsOf, withPaths } from './media/pathsOfMessage'
 import type { Message } from './records'
@@ -275,6 +277,20 @@ it('finds in one page what was left unsent in a second one that was closed', asy
   expect(await again.getConversations(['si_1001_1003'])).toMatchObject([{ draftText: '周六' }])
   const { pictureElem } = await again.sendMessage({ message: failed!, ...toHong })
   expect(await (await fetch(pictureElem!.sourcePicture.url)).text()).toBe('picture')
+})
+
+it('uploads a picture with the new token, if the old one ends on the way', async () => {
+  const phone = await imDevice()
+  await phone.enter('1001')
+  const ended = phone.next('tokenRefused')
+  server.world.sessions.endAllOf('1001')
+  await ended
+  const refusal = vi.spyOn(Gate.of(server.world), 'admits')
+  const sending = phone.sendMessage({ message: await phone.createPictureMessage(picture()), ...toHong })
+  await vi.waitFor(() => expect(refusal).toHaveReturnedWith(false))
+  await phone.enter('1001')
+  expect(await sending).toMatchObject({ status: 2 })
+  expect(refusal).toHaveBeenCalledTimes(2)
 })
 
 it('sends nothing whose file can’t be read', async () => {

@@ -35,8 +35,9 @@ it.each([
 ])('%s', async (_, script, outcome, count) => {
   attempts = [...script]
   const file = new File(['film'], 'film.mp4')
+  const session = { apiAddr: 'http://im/api', token: '' }
   const life = new AbortController().signal
-  const end = upload({ apiAddr: 'http://im/api', token: '', file, life }).catch(({ code }) => code)
+  const end = upload({ session, file, life }).catch(({ code }) => code)
   await vi.runAllTimersAsync()
   expect(await end).toBe(outcome)
   expect(uploadFile).toHaveBeenCalledTimes(count)

@@ -10,8 +10,8 @@ const PATIENCE_MS = 30_000
 const RETRY_MS = 1000
 
 interface Upload {
-  apiAddr: string
-  token: string
+  /** Its token may be renewed while the file is on its way. */
+  session: { readonly apiAddr: string; readonly token: string }
   file: File
   /** The name whose ending the file's address gets. Without it the file's own name is used. */
   name?: string
@@ -20,8 +20,9 @@ interface Upload {
 }
 
 /** Brings a file to the server, in as many attempts as it takes while there is progress. Gives its address. */
-export async function upload({ apiAddr, token, file, name = file.name, life }: Upload): Promise<string> {
+export async function upload({ session, file, name = file.name, life }: Upload): Promise<string> {
   if (file.size > MAX_FILE_BYTES) throw new ImError(ErrorCode.tooLarge)
+  const { apiAddr } = session
   const extension = extensionOf(name) || endingOf(file.type)
   const address = `${apiAddr}/object${extension ? `?extension=${encodeURIComponent(extension)}` : ''}`
   const ending = new AbortController()
@@ -34,6 +35,7 @@ export async function upload({ apiAddr, token, file, name = file.name, life }: U
     while (!ending.signal.aborted && !life.aborted) {
       // Each attempt begins with the first byte again.
       let sent = 0
+      const { token } = session
       try {
         const { status, text } = await uploadFile(address, file, {
           method: 'POST',
@@ -48,6 +50,11 @@ export async function upload({ apiAddr, token, file, name = file.name, life }: U
           },
         })
         if (status >= 500) throw new Error(`HTTP ${status}`)
+        if (status === 401) {
+          // The link has ended with this token too, so that the application is fetching a new one.
+          while (session.token === token && !ending.signal.aborted) await pause(RETRY_MS)
+          continue
+        }
         if (status > 299) throw new ImError(ErrorCode.badArguments)
         return apiAddr.replace(/\/api\/?$/, '') + JSON.parse(text).url
       } catch (error) {

@@ -21,8 +21,8 @@ export function peopleMethods(current: () => Session) {
 
   return {
     async uploadFile(file) {
-      const { apiAddr, token, life } = current()
-      return upload({ apiAddr, token, file, life })
+      const session = current()
+      return upload({ session, file, life: session.life })
     },
 
     getFriends: ({ filterBlack }) => friends(filterBlack),
