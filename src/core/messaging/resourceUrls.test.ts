@@ -15,6 +15,14 @@ it.each([
   expect(buildAbsoluteUrl(url)).toBe(absolute)
 })
 
+it.each(['https://im.example.com/fen/object/a.png', '/object/a.png', 'object/a.png'])(
+  'finds %s on a messaging server that has a path of its own',
+  (url) => {
+    vi.spyOn(settings, 'imApiUrl', 'get').mockReturnValue('https://im.example.com/fen/api')
+    expect(buildAbsoluteUrl(url)).toBe('https://im.example.com/fen/object/a.png')
+  },
+)
+
 it('asks for small pictures, but whole moving ones', () => {
   vi.spyOn(settings, 'imApiUrl', 'get').mockReturnValue('https://im.example.com')
   expect(adjustThumbnailAbsoluteString('a.png?x=1')).toBe(

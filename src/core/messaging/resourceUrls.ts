@@ -8,8 +8,11 @@ export const resourceUrls = {
     const root = settings.imApiUrl.replace(/\/api\/?$/, '').replace(/\/$/, '')
     if (!url || !root) return url
     try {
-      const { pathname, search, hash } = new URL(url, `${root}/`)
-      return `${root}${pathname}${search}${hash}` as Url
+      const home = new URL(`${root}/`)
+      const { pathname, search, hash } = new URL(url, home)
+      // The server's own path may stand in the address already.
+      const path = pathname.startsWith(home.pathname) ? pathname.slice(home.pathname.length - 1) : pathname
+      return `${root}${path}${search}${hash}` as Url
     } catch {
       // Anybody may have written it.
       return '' as Url
