@@ -3,6 +3,7 @@ import { afterEach } from 'vitest'
 import WebSocket from 'ws'
 import { createImEngine, type ImEngine, type ImEvents, imEngine } from '@/platform/im_engine'
 import type { Platform } from '@/platform/im_engine/Logins'
+import { Store } from '@/platform/im_engine/store/Store'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { settings } from '@/settings'
 import { ImSwitches } from '../../server/im/ImSwitches'
@@ -98,4 +99,7 @@ export function wakePhones() {
 afterEach(async () => {
   await Promise.all([...devices].map((device) => device.logout()))
   devices.clear()
+  // Each test has a new server, and phones would keep what they alone know. Only stores of messages have a slash.
+  const stores = (await indexedDB.databases()).filter(({ name }) => name?.includes('/'))
+  await Promise.all(stores.map(({ name }) => Store.remove(indexedDB, name!)))
 })

@@ -129,7 +129,7 @@ export class Sends {
       if (!known) return
       await update.remove(known)
       // The next page has to know it too: perhaps the server tells of the message only then.
-      if (known.isUnsent) tx.setFact('dropped', [...((await tx.fact('dropped')) ?? []), clientMsgID])
+      tx.setFact('dropped', [...((await tx.fact('dropped')) ?? []), clientMsgID])
     })
   }
 

@@ -155,9 +155,9 @@ export class Session {
     this.store.close()
   }
 
-  doings(isLive: boolean): Doings {
+  doings(sync: Pick<Doings, 'isLive' | 'isReInstall'>): Doings {
     return {
-      isLive,
+      ...sync,
       isSending: (id) => this.sends.isRunning(id),
       isDropped: (id) => this.sends.isDropped(id),
       asShown: (message) => this.paths.asShown(message),

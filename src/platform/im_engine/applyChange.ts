@@ -25,6 +25,8 @@ import type { Update } from './store/Update'
 export interface Doings {
   /** False while a sync brings what was missed. */
   isLive: boolean
+  /** True while the whole log is copied: what is only on this phone was made after the changes that come now. */
+  isReInstall: boolean
   isSending(clientMsgID: string): boolean
   /** Whether the message was deleted here before the server had answered. */
   isDropped(clientMsgID: string): boolean
@@ -105,17 +107,19 @@ export const applyChange: { [Kind in keyof Changes]: Apply<Kind> } = {
 
   async conversationCleared(update, { conversationID, seq, sendTime, isDeleted }, doings) {
     const row = await update.conversation(conversationID)
-    const sending = (await update.tx.unsentMessages()).filter(
-      (stored) => stored.conversationID === conversationID && doings.isSending(stored.message.clientMsgID),
+    const staying = (await update.tx.unsentMessages()).filter(
+      (stored) =>
+        stored.conversationID === conversationID &&
+        (doings.isReInstall || doings.isSending(stored.message.clientMsgID)),
     )
     const files = await Promise.all(
-      sending.map(({ message }) => update.tx.getAll('files', within(conversationID, message.clientMsgID))),
+      staying.map(({ message }) => update.tx.getAll('files', within(conversationID, message.clientMsgID))),
     )
     update.tx.delete('messages', IDBKeyRange.bound([conversationID], [conversationID, sendTime, seq, []]))
     update.tx.delete('files', within(conversationID))
     // Messages without a number were made on this device: a hint, or a message that failed.
     for (const stored of await update.tx.getAll('messages', within(conversationID))) {
-      if (stored.message.seq === 0) await update.remove(stored)
+      if (stored.message.seq === 0 && !doings.isReInstall) await update.remove(stored)
     }
     if (row.mentionSeq <= seq) row.info.groupAtType = GroupAtType.none
     // The row keeps its place in the list.
@@ -123,12 +127,13 @@ export const applyChange: { [Kind in keyof Changes]: Apply<Kind> } = {
     await update.recount(conversationID)
     update.news.tellLast('historyCleared', { conversationID, sendTime })
     // A message that is being sent while its chat is emptied still arrives, and stays in the store until then.
-    for (const { message } of sending) await update.place(conversationID, message)
+    for (const { message } of staying) await update.place(conversationID, message)
     for (const file of files.flat()) update.tx.put('files', file)
     if (!isDeleted) return
     // A muted or folded chat that comes back stays muted and folded.
-    Object.assign(row.info, { isPinned: false, draftText: '', draftTextTime: 0, latestMsgSendTime: 0 })
-    row.isListed = row.info.latestMsg !== null
+    Object.assign(row.info, { isPinned: false, latestMsgSendTime: 0 })
+    if (!doings.isReInstall) Object.assign(row.info, { draftText: '', draftTextTime: 0 })
+    row.isListed = row.info.latestMsg !== null || row.info.draftText !== ''
   },
 
   selfInfoUpdated(update, info) {

@@ -113,6 +113,41 @@ it('copies everything anew after a re-install, as it was, and tells only the sum
   expect({ messages, changes, sums }).toEqual({ messages: [], changes: [], sums: [before.unread] })
 })
 
+it('keeps through a re-install what only this phone knows', async () => {
+  const [ming, hong] = [await imDevice('knows'), await imDevice()]
+  await ming.enter('1001')
+  await hong.enter('1002')
+  // The new log tells of this again, and what came after it stays all the same.
+  await ming.deleteConversation(withHong)
+  const haveArrived = ming.next('newMessage', ({ textElem }) => textElem?.content === '三')
+  const [, second, third] = ['一', '二', '三'].map((text) => write('1002', text, { userID: '1001' }))
+  await haveArrived
+  await ming.deleteMessage(second!.clientMsgID)
+  const call = await ming.createCustomMessage({ data: '{"customType":901}', description: '' })
+  await ming.addLocalMessage({ message: call, senderID: '1002', userID: '1001' })
+  imSwitches.failSends('1001', '1302', 1)
+  const refused = await ming.createTextMessage('没发出去')
+  await expect(ming.sendMessage({ message: refused, userID: '1002' })).rejects.toThrow()
+  await ming.setConversationDraft({ conversationID: withHong, draftText: '写到一半' })
+  await ming.goOffline()
+  await ming.markAsRead(withHong)
+  const state = async (phone: ImDevice) => ({
+    chat: await phone.getConversations([withHong]),
+    history: await phone.getHistory({ conversationID: withHong, count: 100 }),
+  })
+  const before = await state(ming)
+  expect(before.history.messageList.map(({ contentType }) => contentType)).toEqual([101, 101, 110, 101])
+  await ming.logout()
+
+  imSwitches.reinstall('1001')
+  imSwitches.link('1001', true)
+  const receipt = hong.next('messagesRead')
+  const again = await imDevice('knows')
+  await again.enter('1001')
+  expect((await receipt).msgIDList).toContain(third!.clientMsgID)
+  await vi.waitFor(async () => expect(await state(again)).toEqual(before))
+})
+
 it('reads without a link, refuses what needs one, and hands marks in later without covering what nobody saw', async () => {
   const [ming, hong] = [await imDevice(), await imDevice()]
   await ming.enter('1001')

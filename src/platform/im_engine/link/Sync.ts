@@ -137,17 +137,20 @@ export class Sync {
     }
   }
 
-  /** Empties the store, except for what only this phone has: unsent messages with their files, and drafts. */
+  /**
+   * Empties the store, except for what only this phone knows: messages without a number, with their files, drafts, which
+   * messages were deleted here, and what the server has yet to hear.
+   */
   private async startOver(tx: Transaction) {
-    const [unsent, files, rows] = await Promise.all([
-      tx.unsentMessages(),
-      tx.getAll('files'),
+    const [own, rows, dropped = []] = await Promise.all([
+      tx.ownMessages(),
       tx.getAll('conversations'),
+      tx.fact('dropped'),
     ])
-    for (const name of tableNames) tx.clear(name)
+    for (const name of tableNames) if (name !== 'files' && name !== 'errands') tx.clear(name)
+    tx.setFact('dropped', dropped)
     const update = new Update(tx, new News(this.session.events), this.session.userID)
-    for (const { conversationID, message } of unsent) await update.place(conversationID, message)
-    for (const file of files) tx.put('files', file)
+    for (const { conversationID, message } of own) await update.place(conversationID, message)
     for (const { info } of rows) {
       const { conversationID, draftText, draftTextTime } = info
       if (draftText) await update.setDraft(conversationID, draftText, draftTextTime)
@@ -188,7 +191,7 @@ export class Sync {
 
   private async store(changes: Change[]) {
     const { session, catchUp } = this
-    const doings = session.doings(!catchUp)
+    const doings = session.doings({ isLive: !catchUp, isReInstall: catchUp?.reInstall ?? false })
     const cursor = changes.at(-1)!.no
     const news = await session.store.write(tableNames, async (tx) => {
       const news = new News(session.events)

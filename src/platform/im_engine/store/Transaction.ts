@@ -1,3 +1,4 @@
+import type { Place } from './ranges'
 import type { Facts, StoredMessage, TableName, Tables } from './tables'
 import { WordsLog } from './WordsLog'
 
@@ -54,6 +55,14 @@ export class Transaction {
 
   unsentMessages(): Promise<StoredMessage[]> {
     return answerOf(this.table('messages').index('isUnsent').getAll())
+  }
+
+  /** Those without a number: they were made on this device, and no log brings them again. */
+  async ownMessages(): Promise<StoredMessage[]> {
+    const table = this.table('messages')
+    const places = (await answerOf(table.getAllKeys())) as Place[]
+    const own = places.filter(([, , seq]) => seq === 0)
+    return Promise.all(own.map((place) => answerOf<StoredMessage>(table.get(place))))
   }
 
   /**

@@ -76,7 +76,7 @@ export interface Facts {
   isComplete: boolean
   self: UserInfo
   unread: number
-  /** Messages that were deleted here before they counted as sent. */
+  /** Messages that were deleted on this device alone: the server may tell of them again. */
   dropped: string[]
   /** Never kept: it is written and taken away again to see whether the phone has room for more. */
   roomWanted: string
