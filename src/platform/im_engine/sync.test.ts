@@ -148,6 +148,20 @@ it('keeps through a re-install what only this phone knows', async () => {
   await vi.waitFor(async () => expect(await state(again)).toEqual(before))
 })
 
+it('copies everything anew when the log has lost what this phone has read', async () => {
+  const ming = await imDevice()
+  await ming.enter('1001')
+  await ming.goOffline()
+  const log = server.world.im.logs.of('1001') as unknown[]
+  log.length -= 2
+  write('1002', '还在吗', { userID: '1001' })
+  const isCopied = ming.next('syncFinish', ({ reInstall }) => reInstall)
+  imSwitches.link('1001', true)
+  wakePhones()
+  await isCopied
+  expect(await texts(ming, withHong, 1)).toEqual(['还在吗'])
+})
+
 it('reads without a link, refuses what needs one, and hands marks in later without covering what nobody saw', async () => {
   const [ming, hong] = [await imDevice(), await imDevice()]
   await ming.enter('1001')

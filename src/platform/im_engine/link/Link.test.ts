@@ -2,11 +2,13 @@ import { imDevice, imSwitches, wakePhones } from '@tests/imDevice'
 import { server } from '@tests/server'
 import { afterEach, expect, it, vi } from 'vitest'
 import WebSocket from 'ws'
+import { Gate } from '../../../../server/im/Gate'
 
 const hiking = '1680000001'
 
 afterEach(() => {
   vi.useRealTimers()
+  vi.restoreAllMocks()
   Line.holdUp(false)
 })
 
@@ -79,6 +81,16 @@ it('gets a list as it is by then, if the link has broken before the first answer
   server.world.im.groups.kick('1001', { groupID: hiking, userIDList: ['1003'] })
   await ming.goOnline()
   expect((await answer).map(({ userID }) => userID)).not.toContain('1003')
+})
+
+it('asks no third time if the server says again that a call was late', async () => {
+  const ming = await imDevice()
+  await ming.enter('1001')
+  const asked = vi.spyOn(Gate.of(server.world), 'hasAnswered')
+  let now = server.world.im.now()
+  vi.spyOn(server.world.im, 'now').mockImplementation(() => (now += 3_600_000))
+  await expect(ming.getUsersInfo(['1002'])).rejects.toMatchObject({ code: '10000' })
+  expect(asked).toHaveBeenCalledTimes(2)
 })
 
 it('is understood by the server whatever becomes of the phone’s clock', async () => {

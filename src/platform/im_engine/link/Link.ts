@@ -64,6 +64,7 @@ interface Call {
   /** The moment, by this device's clock, until which the server may carry out the call. */
   endsAt?: number
   isSent?: boolean
+  wasLate?: boolean
   resolve(data: unknown): void
   reject(error: ImError): void
   timer: ReturnType<typeof setTimeout>
@@ -201,8 +202,11 @@ export class Link {
   private beLate(id: string, now: number) {
     this.clockLead = now - Date.now()
     const call = this.calls.get(id)
-    if (call?.endsAt && call.endsAt > Date.now()) this.send(call)
-    else this.fail(id, new ImError(ErrorCode.noLink))
+    // By the corrected clock it can't be late again, unless the server remembers its first answer.
+    const hasTime = call?.endsAt && call.endsAt > Date.now() && !call.wasLate
+    if (!hasTime) return this.fail(id, new ImError(ErrorCode.noLink))
+    call.wasLate = true
+    this.send(call)
   }
 
   private fail(id: string, error: ImError) {

@@ -117,8 +117,11 @@ export class Sync {
       }
       tx.setFact('self', own)
       this.cursor = (await tx.fact('cursor')) ?? 0
+      // The log has lost its end. Without its epoch here, the next link brings all of it.
+      if (this.cursor > last) tx.setFact('epoch', '')
       return !(await tx.fact('isComplete'))
     })
+    if (this.cursor > last) throw new Error(`The log ends before ${this.cursor}`)
     const { events } = this.session
     events.raise('syncStart', { reInstall })
     this.catchUp = { first: this.cursor, last, reInstall, news: new News(events) }
