@@ -210,7 +210,8 @@ export class Sends {
     const id = uuid()
     signal.addEventListener('abort', () => link.giveUp(id))
     const options = { id, patienceMs: PATIENCE_MS, mayBeLate: true }
-    return messageSchema.parse(await link.call('sendMessage', args, options))
+    const sent = messageSchema.parse(await link.call('sendMessage', args, options))
+    return { ...sent, status: MessageStatus.sent }
   }
 
   /** Marks a message as failed. Answers the message if the server has it after all, which a sync may have told. */

@@ -5,6 +5,7 @@ import {
   FIRST_NOTICE,
   GroupAtType,
   groupConversationID,
+  MessageStatus,
   noticeConversationID,
   SessionType,
   singleConversationID,
@@ -47,6 +48,7 @@ export const applyChange: { [Kind in keyof Changes]: Apply<Kind> } = {
     const isMine = sent.sendID === update.me
     const message: Message = {
       ...sent,
+      status: MessageStatus.sent,
       isRead: isQuiet(sent.contentType),
       ...(sent.atTextElem && {
         atTextElem: { ...sent.atTextElem, isAtSelf: sent.atTextElem.atUserList.includes(update.me) },

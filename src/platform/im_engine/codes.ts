@@ -120,10 +120,12 @@ export function partnerOf(
 ): { conversationType: SessionType; userID: string; groupID: string } | undefined {
   if (conversationID === noticeConversationID(me))
     return { conversationType: SessionType.notice, userID: '', groupID: '' }
-  const [kind, ...ids] = conversationID.split('_')
-  if (kind === 'gr' && ids.length === 1 && ids[0])
-    return { conversationType: SessionType.group, userID: '', groupID: ids[0] }
-  const userID = ids.find((id) => id !== me)
-  if (userID && conversationID === singleConversationID(userID, me))
-    return { conversationType: SessionType.single, userID, groupID: '' }
+  const ids = conversationID.slice(3)
+  if (conversationID.startsWith('gr_') && ids)
+    return { conversationType: SessionType.group, userID: '', groupID: ids }
+  // Either of the two may stand first, and there may be a "_" in an id.
+  const userID = [ids.slice(me.length + 1), ids.slice(0, -me.length - 1)].find(
+    (id) => id && id !== me && conversationID === singleConversationID(id, me),
+  )
+  if (userID) return { conversationType: SessionType.single, userID, groupID: '' }
 }

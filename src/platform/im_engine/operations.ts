@@ -34,7 +34,7 @@ export interface Operations {
   /** All up to `seq`, at `time`. A lower `seq` than before changes nothing. */
   markConversationMessageAsRead(args: { conversationID: string; seq: number; time: number }): void
   /** The user has seen the mentions up to `seq`. */
-  resetConversationGroupAtType(args: { conversationID: string; seq: number }): void
+  resetConversationGroupAtType(args: { conversationID: string; seq: number; time: number }): void
   /** What is left out stays. */
   setConversation(args: {
     conversationID: string

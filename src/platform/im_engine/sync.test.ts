@@ -55,6 +55,15 @@ it('tells after a cut what was missed: each conversation once, then the messages
   expect(await ming.getConversations([withHong])).toMatchObject([{ showName: '红红' }])
 })
 
+it('takes for sent what the server tells, whether it says so or not', async () => {
+  const ming = await imDevice()
+  await ming.enter('1001')
+  const arrival = ming.next('newMessage')
+  const { status: _, ...told } = write('1002', '到了', { userID: '1001' })
+  Object.assign(server.world.im.logs.of('1001').at(-1)!, { record: told })
+  expect(await arrival).toMatchObject({ status: 2, textElem: { content: '到了' } })
+})
+
 it('doesn’t bring back what the user deletes while the phone catches up', async () => {
   const ming = await imDevice()
   await ming.enter('1001')
