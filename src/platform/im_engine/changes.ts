@@ -21,8 +21,8 @@ export const changeSchemas = {
   /** Its sender gets it too. */
   message: messageSchema,
   /**
-   * For whoever has got the message. In their logs the message itself loses its content as well, so that no phone reads
-   * it later.
+   * For whoever has got the message. In their logs the message itself becomes the notice `revoked` as well, so that no
+   * phone reads it later.
    */
   messageRevoked: revokedInfoSchema,
   /**
@@ -76,7 +76,9 @@ export const changeSchemas = {
 
   // ---- for all members of the group ----
 
+  /** Also when members come or go, for their number. */
   groupInfoChanged: groupInfoSchema,
+  /** Not for those with whom a group begins. */
   groupMemberAdded: groupMembersInfoSchema,
   /** Also for the member who has gone. */
   groupMemberDeleted: groupMembersInfoSchema,
@@ -91,7 +93,10 @@ export const changeSchemas = {
 
 /** What reaches only the devices that are linked at the moment, and is kept nowhere. */
 export const signalSchemas = {
-  /** For the receivers. That a call was accepted or refused also reaches the other phones of whoever did it. */
+  /**
+   * For the receivers, and for the sender's other phones, which stop ringing once a call was answered. Phones ignore
+   * what isn't meant for them.
+   */
   recvOnlineOnlyMessage: messageSchema,
   /** The other person of a single chat is writing. */
   inputStateChanged: z.object({

@@ -35,8 +35,10 @@ export const ContentType = {
   face: 115,
 
   // Notices. Their `notificationElem.detail` is JSON. In those of groups `opUser` did it; people are members' records.
+  // Whoever leaves or is removed gets the notice too. A new role and a new `ex` have none.
+  /** Sent by who has accepted. */
   friendAdded: 1201,
-  /** { text } */
+  /** { text }, with `sessionType` 4. The chat bears its `senderNickname`. */
   systemNotice: 1400,
   groupCreated: 1501,
   /** { opUser, group }: what has changed, when it is none of the things below. */
@@ -72,7 +74,11 @@ export const ContentType = {
 /** Notices tell what happened; all from here on are written by the server. */
 export const FIRST_NOTICE = 1000
 
-/** Up to `tokenKicked` a server's refusals; from `noLink` on failures of the engine itself. */
+/**
+ * Up to `tokenKicked` a server's refusals; from `noLink` on failures of the engine itself. Phones act on `noSuchUser`,
+ * `notAMember`, `groupDismissed`, `alreadyHandled`, `blacklisted`, `notFriends`, `refusesRequests` and `token…`. The
+ * others only say that it failed.
+ */
 export const ErrorCode = {
   badArguments: '1001',
   notAllowed: '1002',

@@ -24,16 +24,17 @@ export interface Operations {
 
   /**
    * One of `userID` and `groupID` is "". Of the message the server reads `clientMsgID`, `contentType` and the one element
-   * that belongs to it (`elementOf`); it adds the sender, the next number in its conversation, and the time. Answers the
-   * message. One with a known `clientMsgID` isn't sent again, and the answer is the first one. `isOnlineOnly`: it goes as
-   * a signal to those who are linked, gets no number, and is kept nowhere.
+   * that belongs to it (`elementOf`); it adds the sender, for whom it is (`recvID`, `groupID`, `sessionType`), the next
+   * number in its conversation, and the time. Answers the message. One with a known `clientMsgID` isn't sent again, and
+   * the answer is the first one. `isOnlineOnly`: it goes as a signal to those who are linked, gets no number, and is kept
+   * nowhere.
    */
   sendMessage(args: { message: Message; userID: string; groupID: string; isOnlineOnly?: boolean }): Message
   /** The sender's own; in a group also those of lower roles. */
   revokeMessage(args: { conversationID: string; clientMsgID: string }): void
   /** All up to `seq`, at `time`. A lower `seq` than before changes nothing. */
   markConversationMessageAsRead(args: { conversationID: string; seq: number; time: number }): void
-  /** The user has seen the mentions up to `seq`. */
+  /** The user has seen the mentions up to `seq`, at `time`. */
   resetConversationGroupAtType(args: { conversationID: string; seq: number; time: number }): void
   /** What is left out stays. */
   setConversation(args: {
@@ -64,7 +65,10 @@ export interface Operations {
   createGroup(args: { groupInfo: { groupName: string; faceURL: string }; memberUserIDs: string[] }): GroupInfo
   /** Also for outsiders; unknown ids are left out. */
   getGroupsInfo(groupIDs: string[]): GroupInfo[]
-  /** 0 all, 3 members, 4 members and administrators, 5 owner and administrators. */
+  /**
+   * 0 all, 3 members, 4 members and administrators, 5 owner and administrators. The owner comes first, then the
+   * administrators, and of equals the latest. Outsiders get the first ten.
+   */
   getGroupMemberList(args: Page & { groupID: string; filter: 0 | 3 | 4 | 5 }): GroupMembersInfo[]
   /** Who is no member is left out. */
   getGroupMembersInfo(args: ManyInGroup): GroupMembersInfo[]
@@ -81,7 +85,10 @@ export interface Operations {
   setGroupMemberInfo(args: InGroup & { roleLevel?: 20 | 60; nickname?: string }): void
   /** Joins, or asks for it where members must be let in. */
   joinGroup(args: { groupID: string; reason: string; joinSource: 3 | 4 }): void
-  /** Whoever can't be invited is named in the refusal's `userIDs`, and then nobody is. */
+  /**
+   * Whoever can't be invited is named in the refusal's `userIDs`, and then nobody is; members are passed over. Where
+   * members must be let in, a plain member's invitation only asks for it.
+   */
   inviteUserToGroup(args: ManyInGroup & { reason: string }): void
   kickGroupMember(args: ManyInGroup): void
   quitGroup(groupID: string): void

@@ -2,7 +2,8 @@ import * as z from 'zod/mini'
 
 /**
  * The records of the messaging engine. Times are ms of the server's clock, durations s, sizes bytes.
- * A schema fills what is missing and fails on a wrong type. No DOM here: the server imports this file.
+ * A schema fills what is missing and fails on a wrong type: phones pass over such a record for good.
+ * No DOM here: the server imports this file.
  */
 
 /** Records from elsewhere leave unknown fields out or write null. */
@@ -251,6 +252,7 @@ export const groupMembersInfoSchema = z.object({
   nickname: text,
   faceURL: text,
   joinSource: number,
+  /** 0: not muted. The server sets that, and tells of it, also when the time is over. */
   muteEndTime: number,
   inviterUserID: text,
 })
