@@ -141,6 +141,11 @@ export class Session {
     this.link.open()
   }
 
+  /** The server has refused a file with this token. If it has ended, the next link says so, and the application renews it. */
+  doubt(token: string) {
+    if (token === this.token) this.link.restart(0)
+  }
+
   onWelcome(self: UserInfo) {
     this.userInfo = self
     this.hearFirstWord?.()

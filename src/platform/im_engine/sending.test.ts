@@ -279,18 +279,17 @@ it('finds in one page what was left unsent in a second one that was closed', asy
   expect(await (await fetch(pictureElem!.sourcePicture.url)).text()).toBe('picture')
 })
 
-it('uploads a picture with the new token, if the old one ends on the way', async () => {
+it('has a new token fetched for a picture, if the old one has run out and the link stands', async () => {
   const phone = await imDevice()
   await phone.enter('1001')
-  const ended = phone.next('tokenRefused')
+  const tellLinks = vi.spyOn(Gate.of(server.world), 'end').mockReturnValue()
   server.world.sessions.endAllOf('1001')
-  await ended
-  const refusal = vi.spyOn(Gate.of(server.world), 'admits')
+  tellLinks.mockRestore()
+  const refused = phone.next('tokenRefused')
   const sending = phone.sendMessage({ message: await phone.createPictureMessage(picture()), ...toHong })
-  await vi.waitFor(() => expect(refusal).toHaveReturnedWith(false))
+  await refused
   await phone.enter('1001')
   expect(await sending).toMatchObject({ status: 2 })
-  expect(refusal).toHaveBeenCalledTimes(2)
 })
 
 it('sends nothing whose file can’t be read', async () => {

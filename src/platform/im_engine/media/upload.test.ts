@@ -35,7 +35,7 @@ it.each([
 ])('%s', async (_, script, outcome, count) => {
   attempts = [...script]
   const file = new File(['film'], 'film.mp4')
-  const session = { apiAddr: 'http://im/api', token: '' }
+  const session = { apiAddr: 'http://im/api', token: '', doubt() {} }
   const life = new AbortController().signal
   const end = upload({ session, file, life }).catch(({ code }) => code)
   await vi.runAllTimersAsync()

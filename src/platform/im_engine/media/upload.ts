@@ -4,6 +4,7 @@ import { uploadFile } from '../../files/uploadFile'
 import { pause } from '../../time/pause'
 import { ErrorCode, MAX_FILE_BYTES } from '../codes'
 import { ImError } from '../ImError'
+import type { Session } from '../Session'
 
 /** The upload fails if no byte has moved for so many ms, or if an attempt has brought it no further in this time. */
 const PATIENCE_MS = 30_000
@@ -11,7 +12,7 @@ const RETRY_MS = 1000
 
 interface Upload {
   /** Its token may be renewed while the file is on its way. */
-  session: { readonly apiAddr: string; readonly token: string }
+  session: Pick<Session, 'apiAddr' | 'token' | 'doubt'>
   file: File
   /** The name whose ending the file's address gets. Without it the file's own name is used. */
   name?: string
@@ -51,7 +52,7 @@ export async function upload({ session, file, name = file.name, life }: Upload):
         })
         if (status >= 500) throw new Error(`HTTP ${status}`)
         if (status === 401) {
-          // The link has ended with this token too, so that the application is fetching a new one.
+          session.doubt(token)
           while (session.token === token && !ending.signal.aborted) await pause(RETRY_MS)
           continue
         }
