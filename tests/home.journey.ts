@@ -100,7 +100,7 @@ async function tapBanner(page: Page, name: string) {
   await banner.tap()
 }
 
-journey('banners lead to an activity, a web page and a mini-program', async ({ openApp, moveClock }) => {
+journey('banners lead to a venue, a web page and a mini-program', async ({ openApp, moveClock }) => {
   const page = await openApp('小明')
   await tapBanner(page, '拾月初秋衣橱')
   await page.getByText('会场规则').waitFor()

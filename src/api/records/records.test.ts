@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import type * as z from 'zod/mini'
-import { BrandActivity } from './home/BrandActivity'
 import { HomeContent } from './home/HomeContent'
+import { ListedVenue } from './home/ListedVenue'
 import { VenueDetails } from './home/VenueDetails'
 import { AfterSalesCase } from './order/AfterSalesCase'
 import { ListedOrder } from './order/ListedOrder'
@@ -43,7 +43,7 @@ it.each<[string, z.ZodMiniType<unknown>, object]>([
   ['order', OrderDetail, { ...order, originalStatus: null, payTime: '2026-03-05 09:30:00' }],
   ['case', AfterSalesCase, { afsOrderItems: [{ id: 3 }] }],
   ['home page', HomeContent, { category: { recommendList: [{ data: [{ sale: 3 }] }] } }],
-  ['activity', VenueDetails, { brandInfo: { logos: ['a'] } }],
+  ['venue', VenueDetails, { brandInfo: { logos: ['a'] } }],
 ])('reads a %s with the least that it must have, and the same from its own JSON', (_, schema, answer) => {
   const record = schema.parse(answer)
   expect(schema.parse(JSON.parse(JSON.stringify(record)))).toEqual(record)
@@ -78,6 +78,6 @@ it('keeps the home page when its invitation or a banner is broken', () => {
   expect(HomeContent.parse({ speakConfig: '{"groupID":7}' }).speakConfig).toMatchObject({
     groupID: '7',
   })
-  expect(BrandActivity.parse({ products: [{ memberPrice: 5 }] }).products).toMatchObject([{ memberPrice: 5 }])
+  expect(ListedVenue.parse({ products: [{ memberPrice: 5 }] }).products).toMatchObject([{ memberPrice: 5 }])
   warn.mockRestore()
 })

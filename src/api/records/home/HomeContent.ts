@@ -2,9 +2,9 @@ import * as z from 'zod/mini'
 import { id, jsonOf, listOf, partOf, text } from '../atoms'
 import { ProductCategory } from '../shop/ProductCategory'
 import { SalesRanking } from '../shop/SalesRanking'
-import { BrandActivity } from './BrandActivity'
 import { HomeBanner } from './HomeBanner'
 import { HomeProduct } from './HomeProduct'
+import { ListedVenue } from './ListedVenue'
 import { SpeakConfig } from './SpeakConfig'
 
 const Recommendation = z.object({ name: text, data: listOf(HomeProduct) })
@@ -15,7 +15,7 @@ export type ProductGroup = z.infer<typeof ProductGroup>
 
 const TabContent = z.object({
   children: listOf(ProductCategory),
-  hotExhibitionParks: listOf(BrandActivity),
+  hotExhibitionParks: listOf(ListedVenue),
   /** On the featured tab only. */
   recommendList: listOf(Recommendation),
   /** On the other tabs. */

@@ -37,7 +37,7 @@ function Blocks({ isFeatured }: { isFeatured: boolean }) {
           ))}
         </div>
       )}
-      <div className={styles.activities}>
+      <div className={styles.venues}>
         <Skeleton height={isFeatured ? 308 : 149} radius={12} />
         <div>
           {(isFeatured ? [0, 1] : [0]).map((i) => (

@@ -8,14 +8,13 @@ import { RefreshView } from '@/design/refresh/RefreshView'
 import { Waterfall } from '@/design/refresh/Waterfall'
 import { EmptyState } from '@/design/state/EmptyState'
 import { TitleTabs } from '@/design/tabs/TitleTabs'
-
 import { addToCart } from '@/modules/product/purchase/addToCart'
 import { nav } from '@/platform/navigation'
-import { BrandActivities } from '../cards/BrandActivities'
 import { FeaturedBanners } from '../cards/FeaturedBanners'
 import { HomeProductCard } from '../cards/HomeProductCard'
 import { ProductGroupStrip } from '../cards/ProductGroupStrip'
 import { SubCategories } from '../cards/SubCategories'
+import { Venues } from '../cards/Venues'
 import { RankingCard } from '../ranking/RankingCard'
 import { GroupInvitation } from '../speak/GroupInvitation'
 import type { CategoryTab } from './CategoryTab'
@@ -39,7 +38,7 @@ export const HomeTab = observer(function HomeTab({ tab }: Props) {
 const Goods = observer(function Goods({ tab, info }: Props & { info: HomeContent }) {
   const { isFeatured } = tab
   const { banners, category } = info
-  const activities = category?.hotExhibitionParks ?? []
+  const venues = category?.hotExhibitionParks ?? []
   return (
     // A user who touches the products is likely to open one, so its page is loaded now.
     <div
@@ -57,10 +56,7 @@ const Goods = observer(function Goods({ tab, info }: Props & { info: HomeContent
               onTap={({ id }) => nav.to('/product/search', { category2LevelId: id })}
             />
           )}
-          <BrandActivities
-            activities={activities}
-            aside={isFeatured && tab.hasSpeakGroup && <GroupInvitation />}
-          />
+          <Venues venues={venues} aside={isFeatured && tab.hasSpeakGroup && <GroupInvitation />} />
           {isFeatured ? (
             <>
               <Recommended tab={tab} />
@@ -68,7 +64,7 @@ const Goods = observer(function Goods({ tab, info }: Props & { info: HomeContent
             </>
           ) : (
             <>
-              {!activities.length && <div className={styles.gap} />}
+              {!venues.length && <div className={styles.gap} />}
               <NextFrame waiting={<div className={styles.room} />}>
                 <Feed tab={tab} />
               </NextFrame>

@@ -9,7 +9,7 @@ interface Brand {
   logos: readonly string[]
 }
 
-/** Tells about the brand behind an activity. */
+/** Tells about the brand behind a venue. */
 export const BrandInfoDialog = {
   show: ({ name, description, logos: [logo] }: Brand) =>
     nav.show<void>(

@@ -14,19 +14,19 @@ it.each([
   ['拾月·初秋衣橱', '', null],
 ] as const)('counts down for %s: %s', async (name, text, until) => {
   const venue = server.world.mall.catalogue.venues.find(({ seed }) => seed.name === name)!
-  const activity = await open(venue.id)
-  await when(() => activity.details !== null)
-  expect([activity.details!.name, activity.statusText]).toEqual([name, text])
-  expect(activity.deadline).toBe(until ? activity.details![until] : 0)
-  if (until) expect(activity.deadline).toBeGreaterThan(Date.now())
+  const controller = await open(venue.id)
+  await when(() => controller.details !== null)
+  expect([controller.details!.name, controller.statusText]).toEqual([name, text])
+  expect(controller.deadline).toBe(until ? controller.details![until] : 0)
+  if (until) expect(controller.deadline).toBeGreaterThan(Date.now())
 })
 
-it('sells the goods of the activity only, page by page, and loads again after a failure', async () => {
+it('sells the goods of the venue only, page by page, and loads again after a failure', async () => {
   server.switches.fail('/api/app/mall/exhibition/park/details', { times: 1 })
-  const activity = await open(longId(1017))
-  await when(() => activity.record.failure !== null)
-  expect(await activity.load()).toBe(true)
-  const { productList } = activity
+  const controller = await open(longId(1017))
+  await when(() => controller.record.failure !== null)
+  expect(await controller.load()).toBe(true)
+  const { productList } = controller
   while (await productList.loadMore());
   const venue = server.world.mall.catalogue.venue(longId(1017))!
   const sold = server.world.mall.catalogue.productsOf(venue).map(({ id }) => id)

@@ -17,7 +17,7 @@ const WINDOWS: Record<number, { text: string; deadline?: 'gmtStart' | 'onlineGmt
   [SaleStatus.over]: { text: '已结束' },
 }
 
-/** A brand activity with its products. */
+/** A venue with its products. */
 export class VenueController {
   readonly record = new Loaded(
     (options) => Apis.mallExhibitionParkDetails({ exhibitionId: this.id }, options),
@@ -36,7 +36,7 @@ export class VenueController {
     void this.load()
   }
 
-  /** Loads the activity and its products. Answers whether both came. */
+  /** Loads the venue and its products. Answers whether both came. */
   async load(): Promise<boolean> {
     const loads = await Promise.all([this.record.reload(), this.productList.reload()])
     return loads.every(Boolean)

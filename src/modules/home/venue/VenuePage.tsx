@@ -25,8 +25,8 @@ import styles from './VenuePage.module.css'
 const FADE = 150
 
 const VenuePage = observer(function VenuePage() {
-  const activity = useController(VenueController)
-  const { details } = activity
+  const venue = useController(VenueController)
+  const { details } = venue
   const scroller = useRef<HTMLDivElement>(null)
   useEffect(() => trackScrolled(scroller.current!, px(FADE)), [])
   return (
@@ -42,12 +42,12 @@ const VenuePage = observer(function VenuePage() {
         safeAreaTop={false}
         padding={0}
         scrollerRef={scroller}
-        paging={activity.productList}
+        paging={venue.productList}
         endless
-        onRefresh={() => activity.load()}
+        onRefresh={() => venue.load()}
         top={<div className={styles.bar} />}
       >
-        <LoadedView of={activity.record} waiting={<Waiting />} onRetry={() => activity.load()}>
+        <LoadedView of={venue.record} waiting={<Waiting />} onRetry={() => venue.load()}>
           {() => <Details />}
         </LoadedView>
       </PageFrame>
@@ -56,11 +56,11 @@ const VenuePage = observer(function VenuePage() {
 })
 
 const Details = observer(function Details() {
-  const activity = useController(VenueController)
-  const { name, iconImageUrl, brandInfo, description } = activity.details!
+  const venue = useController(VenueController)
+  const { name, iconImageUrl, brandInfo, description } = venue.details!
   const promotions = [
-    ['活动', activity.details!.fixedPriceActivityName],
-    ['优惠券', activity.details!.couponActivityNames],
+    ['活动', venue.details!.fixedPriceActivityName],
+    ['优惠券', venue.details!.couponActivityNames],
   ] as const
   return (
     <div className={styles.details}>
@@ -74,12 +74,12 @@ const Details = observer(function Details() {
       </Card>
       <div className={styles.body}>
         <Card className={styles.info}>
-          {activity.statusText && (
+          {venue.statusText && (
             <div className={styles.row}>
               <span>会场时间</span>
               <span className={styles.time}>
-                {activity.statusText}
-                <VenueCountdown deadline={activity.deadline} />
+                {venue.statusText}
+                <VenueCountdown deadline={venue.deadline} />
               </span>
             </div>
           )}

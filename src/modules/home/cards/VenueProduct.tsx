@@ -1,17 +1,17 @@
 import { observer } from 'mobx-react-lite'
-import type { BrandActivity } from '@/api/records/home/BrandActivity'
+import type { ListedVenue } from '@/api/records/home/ListedVenue'
 import { trimmedAmount } from '@/core/prices/amounts'
 import { ownPrice } from '@/core/prices/ownPrice'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import lightning from '../pictures/home_lightning.svg'
-import styles from './ActivityProduct.module.css'
+import styles from './VenueProduct.module.css'
 
 interface Props {
-  product: BrandActivity['products'][number]
+  product: ListedVenue['products'][number]
 }
 
-/** A product on the card of its activity. */
-export const ActivityProduct = observer(function ActivityProduct({ product }: Props) {
+/** A product on the card of its venue. */
+export const VenueProduct = observer(function VenueProduct({ product }: Props) {
   return (
     <span className={styles.product}>
       <NetworkPicture src={product.albumPics[0]} eager className={styles.picture} />
