@@ -94,9 +94,10 @@ export const routes = {
   '/drama/search': route(() => import('../modules/drama/search/DramaSearchPage'), { address: nothing }),
   /**
    * `isPlace`: the server has told that the user was last at this episode. Otherwise the place counts that this phone
-   * remembers.
+   * remembers. Phones store the arguments of open pages: under another name, other versions of the application couldn't
+   * open the episode again.
    */
-  '/drama/detail': route<{ episode: Episode; isPlace?: boolean }>(
+  '/drama/detail': route<{ videoInfo: Episode; isPlace?: boolean }>(
     () => import('../modules/drama/detail/DramaDetailPage'),
     { isPersonal: true },
   ),

@@ -29,7 +29,7 @@ const bare = { title: '', coverUrl: '', videoUrl: '/media/samples/snow.mp4', ...
 async function open(id: string, more = {}) {
   const episodes = await Apis.dramaInfoListV2({ dramaId: id.split('-')[0]! })
   const episode = episodes.find((one) => one.id === id)!
-  const drama = await openPage(DramaDetailController, '/drama/detail', { episode, ...more })
+  const drama = await openPage(DramaDetailController, '/drama/detail', { videoInfo: episode, ...more })
   await when(() => drama.list.value !== null)
   return drama
 }
@@ -64,11 +64,11 @@ it('goes on where somebody left the drama, and knows which episodes they have se
   expect(drama.episode.id).toBe('d6-10')
 })
 
-it('opens again what was open before an update, which called the episode otherwise', async () => {
-  await open('d6-3')
-  const { episode: videoInfo } = nav.top!.args as { episode: Episode }
-  nav.restore([{ name: '/' }, { ...nav.top!.saved!, args: { videoInfo } }])
-  expect((await topPage(DramaDetailController)).episode.id).toBe('d6-3')
+it('opens again what another version of the application has left open', async () => {
+  const [videoInfo] = await Apis.dramaInfoListV2({ dramaId: 'd6' })
+  const args = JSON.parse(JSON.stringify({ videoInfo }))
+  nav.restore([{ name: '/' }, { name: '/drama/detail', args, person: '1002' }])
+  expect((await topPage(DramaDetailController)).episode.id).toBe('d6-1')
 })
 
 it('begins where each user left off, also on a phone that somebody else has used', async () => {
@@ -107,7 +107,7 @@ it('keeps the former place when an episode never begins', async () => {
   preferences.set('drama_progress_d6', place)
   const [episode] = await Apis.dramaInfoListV2({ dramaId: 'd6' })
   server.switches.fail('/api/app/drama/info/listV2')
-  const drama = await openPage(DramaDetailController, '/drama/detail', { episode: episode! })
+  const drama = await openPage(DramaDetailController, '/drama/detail', { videoInfo: episode! })
   await when(() => drama.list.failure !== null)
   nav.back()
   expect(preferences.get('drama_progress_d6')).toEqual(place)
@@ -146,7 +146,7 @@ it('stays silent when somebody taps a paused film and leaves at once', async () 
 it('starts silently where the application has gone to the background meanwhile', async () => {
   const release = server.switches.hold('/api/app/drama/info/listV2')
   const episode = Episode.parse({ ...bare, id: 'd7-2', dramaId: 'd7' })
-  const drama = await openPage(DramaDetailController, '/drama/detail', { episode })
+  const drama = await openPage(DramaDetailController, '/drama/detail', { videoInfo: episode })
   lifecycle.isInFront = false
   release()
   await when(() => drama.list.value !== null)

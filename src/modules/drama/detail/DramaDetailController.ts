@@ -35,7 +35,7 @@ export class DramaDetailController extends EpisodePlayer {
   private readonly unsaved: (() => void)[] = []
   private noticeTimer?: ReturnType<typeof setTimeout>
 
-  constructor({ episode, isPlace = false }: RouteArgs<'/drama/detail'>) {
+  constructor({ videoInfo: episode, isPlace = false }: RouteArgs<'/drama/detail'>) {
     super()
     const { dramaId } = episode
     const { signal } = this.page

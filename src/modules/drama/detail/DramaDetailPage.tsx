@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import type { Episode } from '@/api/records/drama/Episode'
 import { WaitingSign } from '@/design/media/film/WaitingSign'
 import { Pager } from '@/design/pager/Pager'
 import { definePage } from '@/platform/navigation'
@@ -43,11 +42,6 @@ const DramaDetailPage = observer(function DramaDetailPage() {
 })
 
 export default definePage<'/drama/detail'>({
-  bind: (args) => {
-    // In a page that was open before an update the episode still has its former name.
-    const { videoInfo } = args as { videoInfo?: Episode }
-    const opened = videoInfo ? { ...args, episode: videoInfo } : args
-    lazyPut(DramaDetailController, () => new DramaDetailController(opened))
-  },
+  bind: (args) => lazyPut(DramaDetailController, () => new DramaDetailController(args)),
   view: DramaDetailPage,
 })

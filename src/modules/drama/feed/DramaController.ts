@@ -80,7 +80,7 @@ export class DramaController extends EpisodePlayer {
   }
 
   openDrama(episode: Episode) {
-    this.asMember(() => nav.to('/drama/detail', { episode }))
+    this.asMember(() => nav.to('/drama/detail', { videoInfo: episode }))
   }
 
   search() {

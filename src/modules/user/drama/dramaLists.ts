@@ -19,4 +19,4 @@ export const DRAMA_PAGE_SIZE = 10
 
 /** Opens a drama from the list at `tab`. Only the first list, the history, tells the user's place in a drama. */
 export const openFromList = (episode: Episode, tab: number) =>
-  nav.to('/drama/detail', { episode, isPlace: tab === 0 })
+  nav.to('/drama/detail', { videoInfo: episode, isPlace: tab === 0 })
