@@ -47,12 +47,13 @@ export class Group {
   info(viewerID?: string): GroupInfo {
     const isOutside = viewerID !== undefined && !this.members.has(viewerID)
     const owner = this.list().find((member) => member.roleLevel === Role.owner)
+    const { creatorUserID, needVerification: _, ...facts } = this.facts
     return {
-      ...this.facts,
+      ...facts,
       ...(isOutside && { notification: '', ex: '' }),
       groupID: this.groupID,
       memberCount: this.members.size,
-      ownerUserID: owner?.userID ?? this.facts.creatorUserID,
+      ownerUserID: owner?.userID ?? creatorUserID,
     }
   }
 
