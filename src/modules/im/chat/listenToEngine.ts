@@ -2,7 +2,7 @@ import { showName } from '@/core/messaging/showName'
 import { type ImEvents, imEngine } from '@/platform/im_engine'
 import { MessageStatus, SessionType } from '@/platform/im_engine/codes'
 import type { ConversationInfo, Message } from '@/platform/im_engine/records'
-import { onRecvMessageRevoked } from './actions/revoke'
+import { onRevoked } from './actions/revoke'
 import type { ChatController } from './ChatController'
 
 type Handler<Value> = (chat: ChatController, value: Value) => void
@@ -26,7 +26,7 @@ const HANDLERS: { [E in keyof ImEvents]?: Handler<ImEvents[E]> } = {
   newMessage: onMessage,
   missedMessage: onMessage,
   messagesRead: ({ messageController }, told) => messageController.onRead(told),
-  messageRevoked: onRecvMessageRevoked,
+  messageRevoked: onRevoked,
 
   joinedGroupAdded: ofThisGroup((chat, { groupName }) => {
     chat.nickname = groupName
@@ -80,7 +80,7 @@ function onConversations(chat: ChatController, changed: ConversationInfo[]) {
 function onMessage(chat: ChatController, message: Message) {
   if (!isCurrentChat(chat, message)) return
   chat.messageController.receive(message)
-  chat.pinned.onRecvGroupPinnedMessage(message)
+  chat.pinned.receive(message)
 }
 
 function isCurrentChat({ conversationInfo: { userID, groupID } }: ChatController, message: Message): boolean {

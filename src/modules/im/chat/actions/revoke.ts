@@ -18,7 +18,7 @@ export async function revokeMessage({ conversationInfo }: ChatController, messag
 }
 
 /** Somebody has taken a message back. A notice takes its place. */
-export function onRecvMessageRevoked(chat: ChatController, info: RevokedInfo) {
+export function onRevoked(chat: ChatController, info: RevokedInfo) {
   if (chat.quoteMsg?.clientMsgID === info.clientMsgID) chat.quoteMsg = null
   chat.messageList.patch(info.clientMsgID, {
     contentType: ContentType.revoked,

@@ -74,10 +74,10 @@ it('shows nothing that an ordinary member pins, and nothing of another day', asy
   await expect(send(other, { text: '卖登山杖' })).rejects.toThrow()
   const yesterday = JSON.stringify({ customType: 914, text: '七点集合', setAt: '2026-01-01' })
   const message = await phone.createCustomMessage({ data: yesterday, description: '' })
-  chat.pinned.onRecvGroupPinnedMessage({ ...message, sendID: hong, status: 2 })
+  chat.pinned.receive({ ...message, sendID: hong, status: 2 })
   const today = message.customElem!.data.replace('2026-01-01', new Date().toLocaleDateString('sv'))
   const customElem = { ...message.customElem!, data: today }
-  chat.pinned.onRecvGroupPinnedMessage({ ...message, customElem, sendID: gang, status: 2 })
+  chat.pinned.receive({ ...message, customElem, sendID: gang, status: 2 })
   expect(shown(chat)).toBeUndefined()
 })
 

@@ -59,7 +59,7 @@ export class PinnedNotice implements Lifecycle {
   }
 
   /** Looks whether a message that has arrived puts something on top. */
-  onRecvGroupPinnedMessage(message: Message) {
+  receive(message: Message) {
     const pin = this.pinOf(message)
     if (pin) this.updatePinnedPopup(pin)
   }
