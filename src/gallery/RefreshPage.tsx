@@ -8,11 +8,14 @@ import styles from './gallery.module.css'
 
 class RefreshController {
   private asked = 0
-  readonly rows = new PagedList(async (page) => {
-    await new Promise((resolve) => setTimeout(resolve, 600))
-    if (++this.asked % 5 === 0) throw new Error('Every fifth answer fails')
-    return page > 4 ? [] : Array.from({ length: 20 }, (_, i) => (page - 1) * 20 + i + 1)
-  }, 20)
+  readonly rows = new PagedList(
+    async (page) => {
+      await new Promise((resolve) => setTimeout(resolve, 600))
+      if (++this.asked % 5 === 0) throw new Error('Every fifth answer fails')
+      return page > 4 ? [] : Array.from({ length: 20 }, (_, i) => (page - 1) * 20 + i + 1)
+    },
+    { size: 20 },
+  )
 
   onInit() {
     void this.rows.reload()

@@ -1,13 +1,17 @@
+import { loadAll } from '@tests/loadAll'
 import { expect, it } from 'vitest'
 import { PagedList } from './PagedList'
 
 it('appends pages until a short one, and starts over with a reload', async () => {
   const pages = [[1, 2], [3, 4], [5]]
   const asked: number[] = []
-  const list = new PagedList((page) => {
-    asked.push(page)
-    return Promise.resolve(pages[page - 1] ?? [])
-  }, 2)
+  const list = new PagedList(
+    (page) => {
+      asked.push(page)
+      return Promise.resolve(pages[page - 1] ?? [])
+    },
+    { size: 2 },
+  )
 
   await list.loadMore()
   await list.reload()
@@ -80,4 +84,26 @@ it('renews all pages that are there as one, and finds those behind a page that s
   expect([...list.items]).toEqual([1, 4])
   await list.loadMore()
   expect([...list.items]).toEqual([1, 4, 5])
+})
+
+it('has every row once and goes on to the end, however many new ones come between two pages', async () => {
+  const rows = [5, 4, 3, 2, 1].map((id) => ({ id, state: 'old' }))
+  const list = new PagedList(async (page) => rows.slice(2 * page - 2, 2 * page), { size: 2 })
+  await list.reload()
+  rows.unshift({ id: 7, state: 'new' }, { id: 6, state: 'new' })
+  rows[3] = { id: 4, state: 'changed' }
+  await list.loadMore()
+  expect([...list.items]).toEqual([
+    { id: 5, state: 'old' },
+    { id: 4, state: 'changed' },
+  ])
+  await loadAll(list)
+  expect(list.items.map(({ id }) => id)).toEqual([5, 4, 3, 2, 1])
+})
+
+it('takes no two rows for one that have no id', async () => {
+  const list = new PagedList(async () => [{ id: '' }, { id: '' }, {}, {}])
+  await list.reload()
+  await list.loadMore()
+  expect(list.items).toHaveLength(8)
 })

@@ -4,6 +4,13 @@ import type { LoadOptions } from './Loaded'
 /** A page of a list, or the page with word on whether more follow. */
 export type ListPage<T> = T[] | { list: T[]; hasMore: boolean }
 
+interface PagingOptions<T> {
+  /** Needed only where an answer is a bare list: one that has fewer items is the last page. */
+  size?: number
+  /** Tells items apart that have no `id`. */
+  idOf?(item: T): unknown
+}
+
 /**
  * A list that arrives page by page. `reload` supersedes what is still on its way, and the page number moves on only with
  * an answer. `RefreshView` loads it on, and asks again for what failed as `Loaded` does; `LoadedView` shows what stands in
@@ -21,10 +28,9 @@ export class PagedList<T> {
   private page = 0
   private request = 0
 
-  /** `size` is needed only where an answer is a bare list: one that has fewer items is the last page. */
   constructor(
     private readonly fetchPage: (page: number, options: Omit<LoadOptions, 'signal'>) => Promise<ListPage<T>>,
-    private readonly size = 1,
+    private readonly options: PagingOptions<T> = {},
   ) {}
 
   /** A page may hold nothing that can be shown, and more follow. */
@@ -87,8 +93,9 @@ export class PagedList<T> {
       const answers = await Promise.all(pages)
       if (request !== this.request) return true
       const items = answers.flatMap(({ list }) => list)
-      if (first === 1) this.items = items
-      else this.items.push(...items)
+      if (first === 1) this.items = this.onceEach(items)
+      // In place: a reel of films that has been given the list sees it grow.
+      else this.items.splice(0, this.items.length, ...this.onceEach([...this.items, ...items]))
       this.page = last
       this.hasMore = answers.at(-1)!.hasMore
       this.isLoaded = true
@@ -105,7 +112,14 @@ export class PagedList<T> {
   }
 
   private async fetch(page: number, quiet: boolean) {
+    const { size = 1 } = this.options
     const answer = await this.fetchPage(page, { quiet, loading: false })
-    return Array.isArray(answer) ? { list: answer, hasMore: answer.length >= this.size } : answer
+    return Array.isArray(answer) ? { list: answer, hasMore: answer.length >= size } : answer
+  }
+
+  /** A new item at the server moves the last of a page on to the next one. What came later is the newer state. */
+  private onceEach(items: T[]): T[] {
+    const { idOf = (item) => Object(item).id } = this.options
+    return [...new Map(items.map((item) => [idOf(item) || item, item])).values()]
   }
 }

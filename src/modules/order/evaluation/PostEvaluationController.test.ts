@@ -15,8 +15,8 @@ it.each([
 ])('%s', async (_, isLost, page, text) => {
   await signIn()
   const list = await openPage(OrderListController, '/order/list', { type: 4 })
-  await vi.waitUntil(() => list.tabs[4]!.orderList.length)
-  const [order] = list.tabs[4]!.orderList
+  await vi.waitUntil(() => list.tabs[4]!.list.items.length)
+  const [order] = list.tabs[4]!.list.items
   void orderActions.evaluate(order!)
   const form = await topPage(PostEvaluationController)
   const { orders } = server.world.mall
@@ -25,14 +25,14 @@ it.each([
   if (isLost) server.switches.cut('/api/app/order/info/evaluate')
   await form.publish().catch(() => {})
   expect([nav.top!.name, feedback.shown?.text]).toEqual([page, text])
-  await vi.waitUntil(() => !list.tabs[4]!.orderList.some(({ id }) => id === order!.id))
+  await vi.waitUntil(() => !list.tabs[4]!.list.items.some(({ id }) => id === order!.id))
 })
 
 it('tells how far its films are, and stops when it is told to', async () => {
   await signIn()
   const list = await openPage(OrderListController, '/order/list', { type: 4 })
-  await vi.waitUntil(() => list.tabs[4]!.orderList.length)
-  void orderActions.evaluate(list.tabs[4]!.orderList[0]!)
+  await vi.waitUntil(() => list.tabs[4]!.list.items.length)
+  void orderActions.evaluate(list.tabs[4]!.list.items[0]!)
   const form = await topPage(PostEvaluationController)
   form.media.choose(['a', 'b'].map((name) => new File([name], `${name}.mp4`, { type: 'video/mp4' })))
   for (const stop of [() => feedback.shown!.stop!(), () => nav.userBack()]) {
@@ -51,8 +51,8 @@ it('tells how far its films are, and stops when it is told to', async () => {
 it('publishes once what the buyer says about the first line, and takes the order out of the list', async () => {
   await signIn()
   const list = await openPage(OrderListController, '/order/list', { type: 4 })
-  await vi.waitUntil(() => list.tabs[4]!.orderList.length)
-  const order = list.tabs[4]!.orderList.find(({ itemList }) => itemList.length === 2)!
+  await vi.waitUntil(() => list.tabs[4]!.list.items.length)
+  const order = list.tabs[4]!.list.items.find(({ itemList }) => itemList.length === 2)!
   void orderActions.evaluate(order)
   const form = await topPage(PostEvaluationController)
   Object.assign(form, { goodsRate: 4, logisticsRate: 5, comment: '很香' })
@@ -63,5 +63,5 @@ it('publishes once what the buyer says about the first line, and takes the order
   const { review, lines } = server.world.mall.orders.get('1001', order.id)
   expect(review).toMatchObject({ goodsRate: 4, shopRate: 1, comment: '很香', skuId: lines[0]!.sku.id })
   expect(review!.pictures).toHaveLength(1)
-  await vi.waitUntil(() => !list.tabs[4]!.orderList.some(({ id }) => id === order.id))
+  await vi.waitUntil(() => !list.tabs[4]!.list.items.some(({ id }) => id === order.id))
 })

@@ -20,14 +20,13 @@ interface Props {
 }
 
 /** The orders of one tab. */
-export const OrderList = observer(function OrderList({ tab }: Props) {
-  const { list, orderList } = tab
+export const OrderList = observer(function OrderList({ tab: { list } }: Props) {
   return (
     <RefreshView paging={list} className={styles.list}>
       <LoadedView of={list} waiting={<ListSkeleton rows={4} picture={80} />}>
-        {() =>
-          orderList.length > 0 ? (
-            <LongList items={orderList}>{(order) => <OrderCard key={order.id} order={order} />}</LongList>
+        {(orders) =>
+          orders.length > 0 ? (
+            <LongList items={orders}>{(order) => <OrderCard key={order.id} order={order} />}</LongList>
           ) : (
             <EmptyState type="order" />
           )

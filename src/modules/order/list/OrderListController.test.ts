@@ -27,7 +27,7 @@ async function openList(type = 0) {
 }
 const loaded = ({ tabs }: OrderListController, tab: number) =>
   vi.waitUntil(() => tabs[tab]!.list.isLoaded && tabs[tab]!.list.state === 'idle')
-const shown = ({ tabs }: OrderListController, tab = 0) => tabs[tab]!.orderList.map(({ id }) => id)
+const shown = ({ tabs }: OrderListController, tab = 0) => tabs[tab]!.list.items.map(({ id }) => id)
 const idsOf = (list: { id: string }[]) => list.map(({ id }) => id)
 
 it('loads a tab when it is first shown, and again only for another search', async () => {
@@ -67,14 +67,14 @@ it('does what the buyer wants once, says so, and shows it in the tabs that are l
   list.select(0)
   await loaded(list, 0)
   await list.tabs[0]!.list.loadMore()
-  const [order] = list.tabs[1]!.orderList
+  const [order] = list.tabs[1]!.list.items
   const cancelling = [orderActions.cancel(order!), orderActions.cancel(order!)]
   expect(nav.stack.length).toBe(3)
   nav.back(true)
   expect(await Promise.all(cancelling)).toEqual([true, false])
   expect(feedback.shown?.text).toBe('取消成功!')
   await vi.waitUntil(() => list.tabs[1]!.list.isEmpty)
-  await vi.waitUntil(() => list.tabs[0]!.orderList[0]!.status === 'BUYER_CANCEL_CLOSE')
+  await vi.waitUntil(() => list.tabs[0]!.list.items[0]!.status === 'BUYER_CANCEL_CLOSE')
   expect(shown(list).length).toBe(20)
 })
 
@@ -85,7 +85,7 @@ it.each([
 ] as const)('%s, and shows what the order is where that is refused', async (button, status, text, after) => {
   const list = await openList()
   await list.tabs[0]!.list.loadMore()
-  const order = list.tabs[0]!.orderList.find((one) => one.status === status)!
+  const order = list.tabs[0]!.list.items.find((one) => one.status === status)!
   const act = async () => {
     const acting = orderActions[button](order)
     if (button !== 'remind') nav.back(true)
@@ -99,7 +99,7 @@ it.each([
   orders().get('1001', order.id).status = 'COMPLETE'
   await act()
   expect(feedback.shown?.text).not.toBe(text)
-  await vi.waitUntil(() => list.tabs[0]!.orderList.find(({ id }) => id === order.id)!.status === 'COMPLETE')
+  await vi.waitUntil(() => list.tabs[0]!.list.items.find(({ id }) => id === order.id)!.status === 'COMPLETE')
 })
 
 it.each([
@@ -110,7 +110,7 @@ it.each([
 ] as const)('does not %s an order before the buyer has said yes', async (button, status) => {
   const list = await openList()
   await list.tabs[0]!.list.loadMore()
-  const order = list.tabs[0]!.orderList.find((one) => one.status === status)!
+  const order = list.tabs[0]!.list.items.find((one) => one.status === status)!
   const acting = orderActions[button](order)
   nav.back(false)
   await acting
@@ -123,13 +123,13 @@ it('asks for the goods back, and not for all the money at once, where a part has
     .find(({ status }) => status === 'PARTIAL_DELIVERY')!
   expect(() => orders().refund(order)).toThrow('商品已发出，请申请售后')
   const list = await openList(2)
-  void orderActions.refund(list.tabs[2]!.orderList.find(({ id }) => id === order.id)!)
+  void orderActions.refund(list.tabs[2]!.list.items.find(({ id }) => id === order.id)!)
   expect(nav.top!.name).toBe('/order/refund_apply')
 })
 
 it('shows what has come of an order whose answer got lost', async () => {
   const list = await openList(1)
-  const [order] = list.tabs[1]!.orderList
+  const [order] = list.tabs[1]!.list.items
   server.switches.cut('/api/app/order/info/cancel')
   const cancelling = orderActions.cancel(order!)
   orders().cancel(orders().get('1001', order!.id))
@@ -156,13 +156,13 @@ it('shows an order as its own page has found it', async () => {
   await openPage(OrderDetailController, '/order/detail', { id })
   await vi.waitUntil(() => list.tabs[1]!.list.isEmpty)
   await vi.waitUntil(
-    () => list.tabs[0]!.orderList.find((order) => order.id === id)!.status === 'BUYER_CANCEL_CLOSE',
+    () => list.tabs[0]!.list.items.find((order) => order.id === id)!.status === 'BUYER_CANCEL_CLOSE',
   )
 })
 
 it('has the seller look at a refund once the time for sending is over', async () => {
   const list = await openList(2)
-  const late = list.tabs[2]!.orderList.find(({ itemList }) => itemList[0]!.name === '小羊毛圆领开衫')!
+  const late = list.tabs[2]!.list.items.find(({ itemList }) => itemList[0]!.name === '小羊毛圆领开衫')!
   void orderActions.refund(late)
   const { id, name } = late.itemList[0]!
   expect(nav.top).toMatchObject({

@@ -1,7 +1,5 @@
-import { computed } from 'mobx'
 import { Apis } from '@/api/Apis'
 import type { ListedOrder } from '@/api/records/order/ListedOrder'
-import { onceEach } from '@/design/refresh/onceEach'
 import { PagedList } from '@/design/refresh/PagedList'
 
 const PAGE_SIZE = 10
@@ -17,10 +15,6 @@ export class OrderTab {
     this.list = new PagedList((page, options) =>
       Apis.orderInfoPage({ page, size: PAGE_SIZE, orderStatus: type, name: this.searchName ?? '' }, options),
     )
-  }
-
-  @computed get orderList(): ListedOrder[] {
-    return onceEach(this.list.items)
   }
 
   /** Runs when the tab is shown. Loads the orders that contain this text, unless they are there already. */

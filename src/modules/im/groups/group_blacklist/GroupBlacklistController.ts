@@ -16,10 +16,13 @@ const PAGE_SIZE = 20
 
 /** The people who may not join a group. */
 export class GroupBlacklistController implements Lifecycle {
-  readonly blacklist = new PagedList<FoundUser>((page, options) => {
-    const { groupID } = this
-    return Apis.imGroupGetGroupBlackList({ page, size: PAGE_SIZE, groupID }, options)
-  }, PAGE_SIZE)
+  readonly blacklist = new PagedList<FoundUser>(
+    (page, options) => {
+      const { groupID } = this
+      return Apis.imGroupGetGroupBlackList({ page, size: PAGE_SIZE, groupID }, options)
+    },
+    { size: PAGE_SIZE, idOf: ({ userID }) => userID },
+  )
   private readonly groupID: string
 
   constructor({ groupID }: RouteArgs<'/group_blacklist'>) {

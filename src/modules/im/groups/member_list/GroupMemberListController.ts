@@ -34,7 +34,9 @@ export class GroupMemberListController implements Lifecycle {
   private readonly page = find(OpenPage)
   readonly search = new SearchText(() => this.ask(), this.page.signal)
 
-  readonly members: PagedList<GroupMembersInfo> = new PagedList((page) => this.load(page === 1))
+  readonly members: PagedList<GroupMembersInfo> = new PagedList((page) => this.load(page === 1), {
+    idOf: ({ userID }) => userID,
+  })
 
   constructor(private readonly args: GroupMemberListArgs) {
     this.opType = args.opType ?? 'view'
@@ -105,11 +107,11 @@ export class GroupMemberListController implements Lifecycle {
 
   /** Members who join or leave change the list at once, so its length is always the right offset for the next page. */
   private async load(isFirst: boolean) {
-    const known = isFirst ? [] : this.members.items
-    const next = { offset: known.length, count: isFirst ? FIRST_PAGE_SIZE : PAGE_SIZE }
-    const page = await imEngine.getGroupMemberList({ groupID: this.args.groupID, filter: 0, ...next })
-    const knownIDs = new Set(known.map(({ userID }) => userID))
-    return { list: page.filter(({ userID }) => !knownIDs.has(userID)), hasMore: page.length >= PAGE_SIZE }
+    const next = isFirst
+      ? { offset: 0, count: FIRST_PAGE_SIZE }
+      : { offset: this.members.items.length, count: PAGE_SIZE }
+    const list = await imEngine.getGroupMemberList({ groupID: this.args.groupID, filter: 0, ...next })
+    return { list, hasMore: list.length >= PAGE_SIZE }
   }
 
   // ---- choosing ----

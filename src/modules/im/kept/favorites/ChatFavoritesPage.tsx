@@ -48,7 +48,8 @@ const SearchRow = observer(function SearchRow() {
 
 const Favorites = observer(function Favorites({ tab }: { tab: number }) {
   const controller = useController(ChatFavoritesController)
-  const { list, items } = controller.tabs[tab]!
+  const { list } = controller.tabs[tab]!
+  const { items } = list
   const open = (item: FavoriteItem) => void nav.to('/chat/favorite_detail', { item })
   const openActions = (item: FavoriteItem) => void controller.openActions(item)
   const drawn = () => {

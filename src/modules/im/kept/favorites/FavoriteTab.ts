@@ -1,7 +1,5 @@
-import { computed } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
-import { onceEach } from '@/design/refresh/onceEach'
 import { PagedList } from '@/design/refresh/PagedList'
 import type { FavoriteItem } from './FavoriteItem'
 import { favoriteItemOf } from './favoriteItemOf'
@@ -27,10 +25,6 @@ export class FavoriteTab {
 
   /** Without `bookmarkType`, the tab holds favourites of all kinds. */
   constructor(private readonly bookmarkType?: number) {}
-
-  @computed get items(): FavoriteItem[] {
-    return onceEach(this.list.items)
-  }
 
   /** Loads the favourites for this keyword, unless they are here already. */
   show(keyword: string) {

@@ -100,7 +100,8 @@ const open = async () => {
 }
 const loaded = ({ tabs, currentTab }: ChatFavoritesController) =>
   vi.waitUntil(() => tabs[currentTab]!.list.isLoaded && tabs[currentTab]!.list.state === 'idle')
-const shown = ({ tabs }: ChatFavoritesController, tab = 0) => tabs[tab]!.items.map(({ content }) => content)
+const shown = ({ tabs }: ChatFavoritesController, tab = 0) =>
+  tabs[tab]!.list.items.map(({ content }) => content)
 const keep = (content: string) =>
   addMessageToFavorites(message(101, { textElem: { content }, clientMsgID: content }))
 
@@ -128,7 +129,7 @@ it('keeps a message, and finds it by its kind and by a word', async () => {
 it('deletes one from all tabs, leaves none out behind it, and says so on its own page', async () => {
   for (let no = 0; no < 20; no++) await keep(`第${no}条`)
   const controller = await open()
-  const [first] = controller.tabs[0]!.items
+  const [first] = controller.tabs[0]!.list.items
   void controller.openActions(first!)
   nav.back('delete')
   await vi.waitUntil(() => nav.stack.length === 3)
@@ -136,9 +137,9 @@ it('deletes one from all tabs, leaves none out behind it, and says so on its own
   await vi.waitUntil(() => bookmarks().every(({ id }) => id !== first!.id))
   await loaded(controller)
   await loadAll(controller.tabs[0]!.list)
-  expect(controller.tabs[0]!.items.map(({ id }) => id)).toEqual(bookmarks().map(({ id }) => id))
+  expect(controller.tabs[0]!.list.items.map(({ id }) => id)).toEqual(bookmarks().map(({ id }) => id))
 
-  const [item] = controller.tabs[0]!.items
+  const [item] = controller.tabs[0]!.list.items
   const detail = await openPage(FavoriteDetailController, '/chat/favorite_detail', { item: item! })
   void detail.openActions()
   nav.back('delete')
@@ -159,7 +160,7 @@ it.each([
   await friend.enter(hong)
   const heard = friend.hear('newMessage')
   const controller = await open()
-  const voice = controller.tabs[0]!.items.find(({ contentType }) => contentType === 'voice')!
+  const voice = controller.tabs[0]!.list.items.find(({ contentType }) => contentType === 'voice')!
   void controller.openActions(voice)
   nav.back('forward')
   await vi.waitUntil(() => nav.top?.name === '/chat/forward_select')

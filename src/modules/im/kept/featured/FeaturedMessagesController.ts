@@ -1,4 +1,4 @@
-import { computed, observable } from 'mobx'
+import { observable } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import { wholeAmount } from '@/api/records/atoms'
@@ -7,7 +7,6 @@ import { SearchText } from '@/design/bar/SearchText'
 import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { toast } from '@/design/overlay/feedback'
 import { Loaded } from '@/design/refresh/Loaded'
-import { onceEach } from '@/design/refresh/onceEach'
 import { PagedList } from '@/design/refresh/PagedList'
 import { dayKey } from '@/modules/im/messages/time/dayKey'
 import type { GroupProfile } from '@/modules/im/records/groups/GroupProfile'
@@ -31,12 +30,15 @@ export class FeaturedMessagesController {
   private readonly page = find(OpenPage)
   readonly search = new SearchText(() => void this.list.reload(), this.page.signal)
 
-  readonly list = new PagedList<FavoriteItem>(async (page, options) => {
-    const { group, dateFilter, search } = this
-    const filter = { createDay: dateFilter || undefined, content: search.keyword || undefined }
-    const query = { size: PAGE_SIZE, page, groupId: group.groupID, ...filter }
-    return z.parse(FeaturedPage, await Apis.imGroupFeaturedPage(query, options)).map(favoriteOfFeatured)
-  }, PAGE_SIZE)
+  readonly list = new PagedList<FavoriteItem>(
+    async (page, options) => {
+      const { group, dateFilter, search } = this
+      const filter = { createDay: dateFilter || undefined, content: search.keyword || undefined }
+      const query = { size: PAGE_SIZE, page, groupId: group.groupID, ...filter }
+      return z.parse(FeaturedPage, await Apis.imGroupFeaturedPage(query, options)).map(favoriteOfFeatured)
+    },
+    { size: PAGE_SIZE },
+  )
 
   /** The days that have featured messages. */
   private readonly days = new Loaded(async (options) => {
@@ -55,10 +57,6 @@ export class FeaturedMessagesController {
     this.page.keep(this.search, z.object({ text: z.string() }))
     void this.list.reload()
     void this.days.renew()
-  }
-
-  @computed get items(): FavoriteItem[] {
-    return onceEach(this.list.items)
   }
 
   get availableDates(): ReadonlySet<string> {

@@ -55,7 +55,8 @@ const Bar = observer(function Bar() {
 
 const Messages = observer(function Messages() {
   const controller = useController(FeaturedMessagesController)
-  const { items, canRemove } = controller
+  const { canRemove } = controller
+  const { items } = controller.list
   if (items.length === 0) return <p className={styles.nothing}>暂无加精消息</p>
   return (
     <LongList items={items}>

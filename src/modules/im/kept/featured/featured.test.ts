@@ -23,7 +23,7 @@ async function open(userID?: string) {
 }
 const loaded = ({ list }: FeaturedMessagesController) =>
   vi.waitUntil(() => list.isLoaded && list.state === 'idle')
-const shown = ({ items }: FeaturedMessagesController) => items.map(({ contentType }) => contentType)
+const shown = ({ list }: FeaturedMessagesController) => list.items.map(({ contentType }) => contentType)
 
 it('lists what the group keeps, by day and by word', async () => {
   const controller = await open()
@@ -48,7 +48,7 @@ it('lists what the group keeps, by day and by word', async () => {
 it('lets those who may take a message back, for everybody', async () => {
   const controller = await open()
   await vi.waitUntil(() => controller.canRemove)
-  const [first] = controller.items
+  const [first] = controller.list.items
   const removing = controller.removeFeatured(first!)
   nav.back(true)
   await removing
@@ -57,7 +57,7 @@ it('lets those who may take a message back, for everybody', async () => {
 
   const member = await open(gang)
   expect([shown(member), member.canRemove]).toEqual([['video', 'image'], false])
-  const refused = member.removeFeatured(member.items[0]!)
+  const refused = member.removeFeatured(member.list.items[0]!)
   nav.back(true)
   await refused
   expect(feedback.shown?.text).toBe('移除失败，请稍后重试')

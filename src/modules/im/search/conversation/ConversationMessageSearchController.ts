@@ -8,7 +8,10 @@ import { CommonSearchController, PAGE_SIZE } from '../CommonSearchController'
 export class ConversationMessageSearchController extends CommonSearchController {
   readonly conversationID: string
   readonly conversationName: string
-  readonly messages = new PagedList<Message>((page) => this.findMessages(page), PAGE_SIZE)
+  readonly messages = new PagedList<Message>((page) => this.findMessages(page), {
+    size: PAGE_SIZE,
+    idOf: ({ clientMsgID }) => clientMsgID,
+  })
   protected readonly lists = [this.messages]
 
   constructor({ conversationID, keyword, showName }: RouteArgs<'/conversation_message_search'>) {

@@ -8,7 +8,9 @@ import { searchTextMessage } from '../searchTextMessage'
 /** All chats with one person in which the keyword was written, or all groups. */
 export class ExpandChatHistoryController extends CommonSearchController {
   readonly isGroupFilter: boolean
-  readonly chats = new PagedList<SearchResultItem>((page) => this.findChats(page))
+  readonly chats = new PagedList<SearchResultItem>((page) => this.findChats(page), {
+    idOf: ({ conversationID }) => conversationID,
+  })
   protected readonly lists = [this.chats]
 
   constructor({ defaultSearchKey, isGroupFilter }: RouteArgs<'/expand_chat_history'>) {

@@ -22,8 +22,14 @@ export class GlobalSearchController extends CommonSearchController {
   @observable accessor index = 0
   readonly contacts = new PagedList<FriendInfo>(() => whole(imEngine.searchFriends([this.keyword])))
   readonly groups = new PagedList<GroupInfo>(() => whole(imEngine.searchGroups([this.keyword])))
-  readonly chats = new PagedList<SearchResultItem>((page) => searchTextMessage(this.keyword, page), PAGE_SIZE)
-  readonly files = new PagedList<FileHit>((page) => this.searchFileMessage(page), PAGE_SIZE)
+  readonly chats = new PagedList<SearchResultItem>((page) => searchTextMessage(this.keyword, page), {
+    size: PAGE_SIZE,
+    idOf: ({ conversationID }) => conversationID,
+  })
+  readonly files = new PagedList<FileHit>((page) => this.searchFileMessage(page), {
+    size: PAGE_SIZE,
+    idOf: ({ message }) => message.clientMsgID,
+  })
   protected readonly lists = [this.contacts, this.groups, this.chats, this.files]
   private readonly conversations = find(ConversationController)
 

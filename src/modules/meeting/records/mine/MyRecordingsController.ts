@@ -18,7 +18,7 @@ export class MyRecordingsController {
         { userId: account.person, page, size: PAGE_SIZE },
         { ...options, quiet: true },
       ),
-    PAGE_SIZE,
+    { size: PAGE_SIZE },
   )
 
   onInit() {
