@@ -102,15 +102,16 @@ it('asks a guest to sign in for address and poster, and then knows the default a
   expect(mug.delivery.value!.isDefault).toBe(true)
 })
 
-it('knows the address as soon as the network is back', async () => {
-  const request = vi.spyOn(Apis, 'userAddressDefault').mockRejectedValue(new Error('No network'))
+it('leaves it to the page to say that it failed, and knows the address as soon as the network is back', async () => {
+  const restore = server.switches.fail('/api/app')
+  const asking = vi.spyOn(Apis, 'userAddressDefault')
   const { id } = productOf('手作粗陶马克杯')
   const mug = await openPage(ProductDetailsController, '/product', { id })
-  await vi.waitUntil(() => mug.productDetails)
-  expect(mug.delivery.value).toBeNull()
-  request.mockRestore()
+  await vi.waitUntil(() => mug.record.failure && asking.mock.settledResults[0]?.type === 'rejected')
+  expect([mug.delivery.value, feedback.shown]).toEqual([null, null])
+  restore()
   retries.tell()
-  await vi.waitUntil(() => mug.delivery.value)
+  await vi.waitUntil(() => mug.delivery.value && mug.productDetails)
 })
 
 it('shows nobody the address of whoever was signed in before', async () => {

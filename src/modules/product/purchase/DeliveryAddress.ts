@@ -58,8 +58,8 @@ export class DeliveryAddress {
     let hasFailed = false
     const load = async () => {
       hasFailed = false
-      // The HTTP client has already told the user about the failure.
-      await this.load().catch(() => {
+      // Nobody has asked for it yet: a page that fails says so once, and who buys is told by `require`.
+      await this.load({ quiet: true }).catch(() => {
         hasFailed = true
       })
     }
