@@ -2,7 +2,7 @@ import * as z from 'zod/mini'
 import type { Agent } from '../world/agent/Agent'
 import { skills } from '../world/agent/seedAgent'
 import type { StoredMessage, Turn } from '../world/agent/Turn'
-import { timeText } from '../world/timeText'
+import { writeTime } from '../world/writeTime'
 import { id, type Paging, pageOf, paging, text } from './inputs'
 import { nothing, openRoute, route, type Telling } from './route'
 
@@ -105,5 +105,5 @@ const agentPage = <T>(all: T[], paging: Paging) => ({ records: pageOf(all, pagin
 const memoryView = ({ id, userId: _, createTime, ...file }: AgentMemory) => ({
   ...file,
   id: BigInt(id),
-  createTime: timeText(createTime),
+  createTime: writeTime(createTime),
 })

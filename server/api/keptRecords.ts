@@ -1,6 +1,6 @@
 import type { KeptMessage } from '../world/keptMessage'
-import { timeText } from '../world/timeText'
 import type { World } from '../world/World'
+import { writeTime } from '../world/writeTime'
 
 /** Kept messages as the application gets them: those whose text or author's name holds `wanted`. */
 export function keptRecords(world: World, records: (KeptMessage & { createTime: number })[], wanted: string) {
@@ -9,7 +9,7 @@ export function keptRecords(world: World, records: (KeptMessage & { createTime: 
       const author = world.accounts.get(record.belongUserId)
       return {
         ...record,
-        createTime: timeText(record.createTime),
+        createTime: writeTime(record.createTime),
         faceUrl: author?.avatarUrl ?? '',
         nickName: author?.nickName ?? '',
       }

@@ -1,6 +1,6 @@
 import * as z from 'zod/mini'
 import type { Movement } from '../world/Members'
-import { timeText } from '../world/timeText'
+import { writeTime } from '../world/writeTime'
 import { pageOf, paging } from './inputs'
 import { nothing, route } from './route'
 
@@ -24,7 +24,7 @@ export const memberRoutes = [
       restrictTypes: [],
       memberLevel: membership?.level ?? null,
       memberLevelId: membership?.level.id ?? '',
-      expireTime: membership ? timeText(membership.end) : null,
+      expireTime: membership ? writeTime(membership.end) : null,
       isPayPassword: user.payPassword !== '',
       userAddressList: addresses.of(user.id).map((address) => ({
         id: BigInt(address.id),
@@ -32,7 +32,7 @@ export const memberRoutes = [
         city: address.city,
         district: address.district,
         address: address.address,
-        create_time: timeText(address.createTime),
+        create_time: writeTime(address.createTime),
         is_default: address.isDefault,
       })),
     }
@@ -47,7 +47,7 @@ export const memberRoutes = [
       levelIcon: members.level.icon,
       levelName: members.level.levelName,
       levelBackground: '',
-      expireTime: membership ? timeText(membership.end) : null,
+      expireTime: membership ? writeTime(membership.end) : null,
       productList: [],
       privileges: members.level.memberLevelRights,
     }
@@ -88,5 +88,5 @@ const movementView = (movement: Movement & { userId: string; createTime: number 
   bizType: movement.bizType,
   detailName: movement.title,
   changeDirection: movement.amount > 0 ? 'ADD' : 'SUB',
-  createTime: timeText(movement.createTime),
+  createTime: writeTime(movement.createTime),
 })

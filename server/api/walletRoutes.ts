@@ -1,7 +1,7 @@
 import * as z from 'zod/mini'
 import { banks } from '../world/banks'
 import { Refusal } from '../world/Refusal'
-import { timeText } from '../world/timeText'
+import { writeTime } from '../world/writeTime'
 import { id, line } from './inputs'
 import { nothing, route } from './route'
 
@@ -21,8 +21,8 @@ export const walletRoutes = [
       return {
         ...card,
         accountNo: masked(card.accountNo),
-        createTime: timeText(createTime),
-        updateTime: timeText(createTime),
+        createTime: writeTime(createTime),
+        updateTime: writeTime(createTime),
         cardType: bank?.cardType,
         bankCodeName: bank?.name,
         bankCodeIcon: bank?.icon,

@@ -89,7 +89,10 @@ function without(value: unknown, [key, ...rest]: Way): unknown {
 }
 
 it.each(reads)('reads %s whatever another server leaves out', async (_, ask, needed = []) => {
-  const { told } = await hear(ask)
+  const { told, read } = await hear(ask)
+  // Of an empty list nothing can be taken away: the seeds need some of it.
+  const { list = read, items = list } = Object(read)
+  expect(items).not.toEqual([])
   const missed = new Set<string>()
   for (const way of fieldsOf(told)) {
     const undo = server.switches.change('/api', (data) => without(data, way))

@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { timeText } from '../../world/timeText'
+import { writeTime } from '../../world/writeTime'
 import { id, pageOf, paging, text } from '../inputs'
 import { nothing, route } from '../route'
 
@@ -58,4 +58,4 @@ export const groupRoutes = [
   }),
 ]
 
-const passwordOf = (moment: number) => `萤火${timeText(moment).slice(5, 10).replace('-', '')}`
+const passwordOf = (moment: number) => `萤火${writeTime(moment).slice(5, 10).replace('-', '')}`

@@ -3,8 +3,8 @@ import { CaseApplication } from '@/api/records/order/AfterSalesCase'
 import { type Case, type Note, reasons } from '../../world/mall/AfterSales'
 import { carriers } from '../../world/mall/parcels'
 import { total } from '../../world/mall/Quote'
-import { timeText } from '../../world/timeText'
 import type { World } from '../../world/World'
+import { writeTime } from '../../world/writeTime'
 import { id, line, pageOf, paging } from '../inputs'
 import { nothing, openRoute, route } from '../route'
 import { goodsPicture, skuText, yuan, zonedTime } from './views'
@@ -12,7 +12,7 @@ import { goodsPicture, skuText, yuan, zonedTime } from './views'
 export function caseView(one: Case, { mall }: World) {
   const refundFen = mall.afterSales.refundFen(one)
   const postageFen = refundFen - total(one.lines, 'payFen')
-  const end = one.endTime ? timeText(one.endTime) : ''
+  const end = one.endTime ? writeTime(one.endTime) : ''
   return {
     id: one.id,
     orderId: BigInt(one.order.id),

@@ -4,8 +4,8 @@ import type { Order, OrderLine } from '../../world/mall/Orders'
 import { channels } from '../../world/mall/Payments'
 import { carriers, trackOf, waybillOf } from '../../world/mall/parcels'
 import { total } from '../../world/mall/Quote'
-import { timeText } from '../../world/timeText'
 import type { World } from '../../world/World'
+import { writeTime } from '../../world/writeTime'
 import { id, line, pageOf, paging, text } from '../inputs'
 import { nothing, route } from '../route'
 import { caseView } from './afterSalesRoutes'
@@ -170,8 +170,8 @@ export const orderRoutes = [
       com: waybill?.carrier.value ?? '',
       data: trackOf(order, world.clock.now()).map(({ time, ...point }) => ({
         ...point,
-        time: timeText(time),
-        ftime: timeText(time),
+        time: writeTime(time),
+        ftime: writeTime(time),
       })),
     }
   }),

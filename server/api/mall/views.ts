@@ -2,8 +2,8 @@ import { longId } from '../../world/longId'
 import type { Category, Product, Sku } from '../../world/mall/Catalogue'
 import type { Coupon } from '../../world/mall/Coupons'
 import type { MallVenue } from '../../world/mall/MallVenue'
-import { timeText } from '../../world/timeText'
 import type { World } from '../../world/World'
+import { writeTime } from '../../world/writeTime'
 
 /** Prices are counted in fen and answered in yuan. */
 export const yuan = (fen: number) => fen / 100
@@ -11,7 +11,7 @@ export const yuan = (fen: number) => fen / 100
 const seconds = (ms: number) => Math.floor(ms / 1000)
 
 /** A moment as text with its time zone, so that countdowns are right in every time zone. */
-export const zonedTime = (moment?: number) => (moment ? `${timeText(moment)}+08:00` : '')
+export const zonedTime = (moment?: number) => (moment ? `${writeTime(moment)}+08:00` : '')
 
 /** Picture `view` of a product, in the colour of this SKU or in its first. */
 export function goodsPicture({ goods }: Product, sku?: Sku, view = 1): string {

@@ -15,8 +15,8 @@ export async function requireLogin({ waits = true }: Options = {}): Promise<bool
 }
 
 /**
- * Does what needs an account. A guest gets the login page instead, and is back here after it. Pages of the
- * user's own need no such guard: the route table says that they are.
+ * Does what needs an account. A guest gets the login page instead, is back here after it and taps again. A link to a page
+ * of the user's own (`isPersonal`) needs it only for that: without it the login leads on to the page.
  */
 export async function ifSignedIn(act: () => unknown) {
   if (find(LoginSession).isLoggedIn || (await requireLogin({ waits: false }))) await act()

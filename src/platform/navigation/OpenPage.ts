@@ -63,7 +63,7 @@ export class OpenPage {
   readonly dismissible: boolean
   readonly scope: Scope
   readonly closed: Promise<unknown>
-  /** True if the page was opened by a reload, a login or the start, and not by the user just now. */
+  /** True if a reload, a login or the address at the start opened the page, and not a tap just now. */
   readonly isRestored: boolean
   /** Who was signed in when it opened; "" for nobody. */
   readonly person = account.person

@@ -8,6 +8,7 @@ export const BalanceMovement = z.object({
   /** ADD for money in, anything else for money out. */
   changeDirection: text,
   balanceValue: amount,
+  /** Shown as the server sends it. */
   createTime: text,
 })
 export type BalanceMovement = z.infer<typeof BalanceMovement>

@@ -8,6 +8,7 @@ export const PointsMovement = z.object({
   /** What it was for. */
   detailName: text,
   integralValue: amount,
+  /** Shown as the server sends it. */
   createTime: text,
 })
 export type PointsMovement = z.infer<typeof PointsMovement>

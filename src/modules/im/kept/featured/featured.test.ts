@@ -6,7 +6,7 @@ import { expect, it, vi } from 'vitest'
 import { feedback } from '@/design/overlay/feedback'
 import { dayKey } from '@/modules/im/messages/time/dayKey'
 import { nav } from '@/platform/navigation'
-import { timeText } from '../../../../../server/world/timeText'
+import { writeTime } from '../../../../../server/world/writeTime'
 import { FeaturedItem } from './FeaturedItem'
 import { FeaturedMessagesController } from './FeaturedMessagesController'
 import { favoriteOfFeatured } from './favoriteOfFeatured'
@@ -39,7 +39,7 @@ it('lists what the group keeps, by day and by word', async () => {
   nav.back()
   const ofDay = await openPage(FeaturedMessagesController, '/chat/essence', {
     groupID,
-    createDay: timeText(moments[0]!).slice(0, 10),
+    createDay: writeTime(moments[0]!).slice(0, 10),
   })
   await loaded(ofDay)
   expect(shown(ofDay)).toEqual(['text'])
