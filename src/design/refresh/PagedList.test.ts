@@ -101,6 +101,13 @@ it('has every row once and goes on to the end, however many new ones come betwee
   expect(list.items.map(({ id }) => id)).toEqual([5, 4, 3, 2, 1])
 })
 
+it('ends where a server answers its last page for ever', async () => {
+  const list = new PagedList(async () => ({ list: [{ id: 1 }, { id: 2 }], hasMore: true }))
+  await list.reload()
+  await loadAll(list)
+  expect([list.items.length, list.hasMore]).toEqual([2, false])
+})
+
 it('takes no two rows for one that have no id', async () => {
   const list = new PagedList(async () => [{ id: '' }, { id: '' }, {}, {}])
   await list.reload()

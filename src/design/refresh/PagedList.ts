@@ -4,6 +4,9 @@ import type { LoadOptions } from './Loaded'
 /** A page of a list, or the page with word on whether more follow. */
 export type ListPage<T> = T[] | { list: T[]; hasMore: boolean }
 
+/** Some servers answer the last page again and again. After so many that bring nothing new, the list has ended. */
+const MOST_KNOWN = 3
+
 interface PagingOptions<T> {
   /** Needed only where an answer is a bare list: one that has fewer items is the last page. */
   size?: number
@@ -26,6 +29,8 @@ export class PagedList<T> {
   @observableRef accessor failure: unknown = null
   private asked: [first: number, last: number] = [1, 1]
   private page = 0
+  /** So many pages in a row have brought nothing new. */
+  private known = 0
   private request = 0
 
   constructor(
@@ -93,11 +98,13 @@ export class PagedList<T> {
       const answers = await Promise.all(pages)
       if (request !== this.request) return true
       const items = answers.flatMap(({ list }) => list)
+      const before = first === 1 ? 0 : this.items.length
       if (first === 1) this.items = this.onceEach(items)
       // In place: a reel of films that has been given the list sees it grow.
       else this.items.splice(0, this.items.length, ...this.onceEach([...this.items, ...items]))
       this.page = last
-      this.hasMore = answers.at(-1)!.hasMore
+      this.known = items.length && this.items.length === before ? this.known + 1 : 0
+      this.hasMore = answers.at(-1)!.hasMore && this.known < MOST_KNOWN
       this.isLoaded = true
       this.state = 'idle'
       return true

@@ -21,14 +21,18 @@ const REMAINING = 3
  */
 export class DramaController extends EpisodePlayer {
   @observable accessor currentIndex = 0
-  readonly feed = new PagedList(async (page, options) => {
-    // The answer contains what the user likes, so the request waits for a login that is still being restored.
-    await this.session.isRestored()
-    const userId = this.session.userInfo?.id ?? null
-    const { list } = await Apis.dramaInfoPage({ page, size: PAGE_SIZE, userId }, options)
-    // The feed has no end: the server finds new episodes for each page. Only an empty first page ends it.
-    return { list: this.marks.learn(list), hasMore: page > 1 || list.length > 0 }
-  })
+  readonly feed = new PagedList(
+    async (page, options) => {
+      // The answer contains what the user likes, so the request waits for a login that is still being restored.
+      await this.session.isRestored()
+      const userId = this.session.userInfo?.id ?? null
+      const { list } = await Apis.dramaInfoPage({ page, size: PAGE_SIZE, userId }, options)
+      // The feed has no end: the server finds episodes for each page. Only an empty first page ends it.
+      return { list: this.marks.learn(list), hasMore: page > 1 || list.length > 0 }
+    },
+    // An episode that comes again much later is shown again.
+    { idOf: (episode) => episode },
+  )
   protected readonly edge = 1 / 6
   private readonly session = find(LoginSession)
 
