@@ -141,8 +141,8 @@ export class Sync {
   }
 
   /**
-   * Empties the store, except for what only this phone knows: messages without a number, with their files, drafts, which
-   * messages were deleted here, and what the server has yet to hear.
+   * Empties the store, except for what only this phone knows: its own messages with their files, drafts, which messages
+   * were deleted here, and what the server has yet to hear.
    */
   private async startOver(tx: Transaction) {
     const [own, rows, dropped = []] = await Promise.all([

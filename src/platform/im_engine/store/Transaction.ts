@@ -1,4 +1,3 @@
-import type { Place } from './ranges'
 import type { Facts, StoredMessage, TableName, Tables } from './tables'
 import { WordsLog } from './WordsLog'
 
@@ -54,15 +53,12 @@ export class Transaction {
   }
 
   unsentMessages(): Promise<StoredMessage[]> {
-    return answerOf(this.table('messages').index('isUnsent').getAll())
+    return answerOf(this.table('messages').index('isUnsent').getAll(1))
   }
 
-  /** Those without a number: they were made on this device, and no log brings them again. */
-  async ownMessages(): Promise<StoredMessage[]> {
-    const table = this.table('messages')
-    const places = (await answerOf(table.getAllKeys())) as Place[]
-    const own = places.filter(([, , seq]) => seq === 0)
-    return Promise.all(own.map((place) => answerOf<StoredMessage>(table.get(place))))
+  /** The unsent ones, and those that were never meant to be sent: no log brings them again. */
+  ownMessages(): Promise<StoredMessage[]> {
+    return answerOf(this.table('messages').index('isUnsent').getAll())
   }
 
   /**

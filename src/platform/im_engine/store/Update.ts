@@ -161,8 +161,8 @@ export class Update {
   }
 
   private put(conversationID: string, message: Message) {
-    const isUnsent = message.status !== MessageStatus.sent
-    this.tx.put('messages', { conversationID, message, ...(isUnsent && { isUnsent: 1 as const }) })
+    const isUnsent = message.status !== MessageStatus.sent ? 1 : message.seq === 0 ? 2 : undefined
+    this.tx.put('messages', { conversationID, message, ...(isUnsent && { isUnsent }) })
   }
 
   private isUnread(row: StoredConversation, message: Message): boolean {

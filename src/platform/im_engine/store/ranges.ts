@@ -1,6 +1,6 @@
 import type { Message } from '../records'
 
-export type Place = [conversationID: string, sendTime: number, seq: number, clientMsgID: string]
+type Place = [conversationID: string, sendTime: number, seq: number, clientMsgID: string]
 
 /** What says where a message stands in its conversation. */
 export type Placed = Pick<Message, 'sendTime' | 'seq' | 'clientMsgID'>

@@ -15,8 +15,8 @@ import type { WordsChange } from './WordsLog'
 export interface StoredMessage {
   conversationID: string
   message: Message
-  /** For the index: it is being sent, or that failed. */
-  isUnsent?: 1
+  /** For the index. 1: it is being sent, or that failed. 2: it is for this device alone, as a line about a call is. */
+  isUnsent?: 1 | 2
 }
 
 export interface StoredConversation {
