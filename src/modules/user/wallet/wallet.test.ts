@@ -5,6 +5,7 @@ import { when } from '@tests/when'
 import { beforeEach, expect, it } from 'vitest'
 import { nav } from '@/platform/navigation'
 import { PointsController } from '../points/PointsController'
+import { BalanceDetailsController } from './BalanceDetailsController'
 import { UserWalletController } from './UserWalletController'
 
 beforeEach(() => signIn())
@@ -20,6 +21,19 @@ it('shows the balance with what changed it last, also what changed while another
   nav.back()
   await when(() => wallet.latest.value![0]!.gainBalanceType === '订单退款')
   expect(wallet.supplyBonus - before).toBeCloseTo(12.34, 5)
+})
+
+it('lists every change of the balance once, also when the next one comes between two pages', async () => {
+  const { balance } = server.world.members
+  const add = (no: number) =>
+    balance.add('1001', { amount: 500, title: '订单退款', bizType: 'ORDER', orderNo: `${no}` })
+  for (let no = 0; no < 25; no++) add(no)
+  const { records } = await openPage(BalanceDetailsController, '/user/balance_details')
+  await when(() => records.isLoaded)
+  const before = balance.of('1001').map(({ orderNo }) => orderNo)
+  add(25)
+  await records.loadMore()
+  expect(records.items.map(({ bizOrderNo }) => bizOrderNo)).toEqual(before.slice(0, 19))
 })
 
 it('shows the points of the chosen tab, without the wallet', async () => {
