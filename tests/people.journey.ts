@@ -100,7 +100,16 @@ journey(
       join(id)
     }
 
+    const { id: last } = accounts.add({ phone: '13999999999', nickName: '007', avatarUrl: '' })
+    im.friends.befriend(last, ming)
+
     const page = await openApp('小明', '/to_contacts')
+    // The list has measured few of its rows yet, and takes itself for shorter than it is.
+    await page.getByText('#', { exact: true }).last().tap()
+    const { height } = page.viewportSize()!
+    await expect
+      .poll(async () => (await measure(page.getByRole('button', { name: '007' }))).place)
+      .toBeLessThan(height)
     await page.getByText('T', { exact: true }).last().tap()
     const friend = page.getByRole('button', { name: /唐同学234$/ })
     await stays(friend, () => im.friends.delete(ming, people[4]!))

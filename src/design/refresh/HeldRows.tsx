@@ -124,7 +124,9 @@ export class HeldRows<T> extends Component<Props<T>> {
       const moved = this.movedBy()
       for (const anchor of this.anchors) anchor.top += moved
       const { wanted, scroller } = this
-      if (!wanted) return
+      if (!wanted || wanted.offset === scroller.scrollTop) return
+      // At the end of the list the row can't get where it should: it is there, and goes along with the finger.
+      if (this.anchors.length) this.wanted = null
       wanted.top += wanted.offset - scroller.scrollTop
       wanted.offset = scroller.scrollTop
     }
@@ -144,12 +146,14 @@ export class HeldRows<T> extends Component<Props<T>> {
   private onDrawn() {
     const { wanted, scroller } = this
     const row = wanted && this.rows.querySelector(`:scope > [data-index="${wanted.index}"]`)
-    if (row) {
-      this.anchors = [{ row, top: wanted.top }]
-      this.wanted = null
-    }
+    if (row) this.anchors = [{ row, top: wanted.top }]
+    else if (wanted) scroller.scrollTop = this.offsetOf(wanted.index) - wanted.top
     const moved = this.movedBy()
     if (Math.abs(moved) >= 1) scroller.scrollTop += moved
+    if (!wanted) return
+    wanted.offset = scroller.scrollTop
+    // A list that has just been made takes itself for shorter than it is, and ends before the row has got there.
+    if (row && isSame(this.movedBy(), 0)) this.wanted = null
   }
 
   private movedBy(): number {
