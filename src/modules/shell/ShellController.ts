@@ -101,6 +101,8 @@ export class ShellController {
   private async inviteToDividend() {
     await this.messaging.settled()
     if (!this.session.isLoggedIn) return
+    // Not even its code is read while the user does something else.
+    await this.uncovered()
     const module = await fetchAhead(() => import('../home/dividend/inviteToDividend'))
     await module?.inviteToDividend(() => this.uncovered())
   }

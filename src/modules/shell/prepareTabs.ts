@@ -22,6 +22,8 @@ const DRAWN_MS = 500
  */
 export async function prepareTabs(page: OpenPage, draw: (index: number) => void) {
   void readAhead(tabs.flatMap(({ icon, selectedIcon }) => [icon, selectedIcon]))
+  // The styles that come with them have the whole screen styled again.
+  await rest()
   const modules = await Promise.all(tabs.map(({ load }) => fetchAhead(async () => load())))
   const hasMessages = !find(LoginSession).isLoggedIn || find(Messaging).isAtHand
   // Something is missing, so the tabs would be drawn incomplete. They are drawn when they are opened instead.
