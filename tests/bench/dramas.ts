@@ -15,7 +15,10 @@ const FRAME_MS = 1000 / 60
 /** A film that doesn't move at all counts with this time. */
 const LONGEST_MS = 3000
 
-/** A list of the same films with only the browser's own scrolling, for comparison. */
+/**
+ * A list of films with only the browser's own scrolling, for comparison. Each has an address of its own, as episodes
+ * have: the browser would show the same film again without loading it.
+ */
 async function openSimplest({ openPage }: Bench): Promise<Page> {
   const page = await openPage()
   await page.goto('/simplest')
@@ -23,7 +26,7 @@ async function openSimplest({ openPage }: Bench): Promise<Page> {
     const films = ['palace', 'rain', 'lantern', 'rooftop', 'snow', 'train']
     const page = (at: number) =>
       `<video style="height:100vh;width:100%;scroll-snap-align:start;scroll-snap-stop:always" playsinline
-        preload="${at < 6 ? 'auto' : 'none'}" src="/media/samples/${films[at % films.length]}.mp4"></video>`
+        preload="${at < 6 ? 'auto' : 'none'}" src="/media/samples/${films[at % films.length]}.mp4?at=${at}"></video>`
     document.body.style.margin = '0'
     document.body.innerHTML = `<div style="height:100vh;overflow:auto;scroll-snap-type:y mandatory">${Array.from(
       { length: count },
