@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite'
 import { memo, type ReactElement, useContext, useLayoutEffect, useReducer, useRef, useState } from 'react'
-import { rest } from '@/platform/gestures/rest'
 import { px } from '@/platform/screen/px'
 import { idle } from '@/platform/time/idle'
 import { drawNextFrame } from './drawNextFrame'
@@ -76,8 +75,7 @@ export const Waterfall = observer(function Waterfall<T>({ items, children }: Pro
     const lookAhead = async () => {
       most.current = Number.POSITIVE_INFINITY
       while (ahead.current < AHEAD) {
-        // Behind another page nobody waits for it, and whoever moves that page would be held up.
-        await (element.checkVisibility() ? idle() : rest())
+        await idle()
         if (life.signal.aborted) return
         ahead.current = Math.min(AHEAD, ahead.current + STEP)
         look()
