@@ -78,6 +78,21 @@ journey('a phone without a network opens with its user and their chats', async (
   await dictionaries
 })
 
+journey(
+  'a phone that was closed while it stored the application does so at the next start',
+  async ({ openApp }) => {
+    const page = await openApp()
+    await untilKept(page)
+    // The document comes last.
+    await page.evaluate(async () => (await caches.open('version')).delete('/'))
+    await page.reload()
+    await untilKept(page)
+    await page.context().setOffline(true)
+    await page.reload()
+    await page.getByRole('button', { name: '首页' }).waitFor()
+  },
+)
+
 /** Deletes the files that a browser may delete by itself. */
 async function forgetFiles(page: Page) {
   const browser = await page.context().newCDPSession(page)

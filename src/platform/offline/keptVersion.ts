@@ -17,7 +17,8 @@ let canKeep = Boolean(globalThis.navigator?.serviceWorker)
  */
 export async function keepVersion(): Promise<boolean> {
   const entry = document.querySelector('script[type="module"]')!.getAttribute('src')!
-  const isHere = async () => !canKeep || Boolean(await findKept(entry))
+  // The document is stored last: without it the phone was closed before all files were.
+  const isHere = async () => !canKeep || Boolean((await findKept('/')) && (await findKept(entry)))
   while (!(await isHere())) {
     // Storing some 400 files keeps the phone busy for a second or more. While a finger moves something, that would be seen.
     await rest()
