@@ -2,6 +2,7 @@ import { Turns } from '../../state/Turns'
 import { applyChange, type Doings } from '../applyChange'
 import { type Change, type Changes, changeSchemas, signalSchemas } from '../changes'
 import { ErrorCode, MessageStatus } from '../codes'
+import { keepPlaces } from '../Errands'
 import { ImError } from '../ImError'
 import { userInfoSchema } from '../records'
 import type { Session } from '../Session'
@@ -150,6 +151,7 @@ export class Sync {
       tx.getAll('conversations'),
       tx.fact('dropped'),
     ])
+    await keepPlaces(tx)
     for (const name of tableNames) if (name !== 'files' && name !== 'errands') tx.clear(name)
     tx.setFact('dropped', dropped)
     const update = new Update(tx, new News(this.session.events), this.session.userID)
@@ -226,7 +228,7 @@ export class Sync {
 
   private async finish({ reInstall, news }: CatchUp) {
     const { session } = this
-    const { later, unread } = await session.store.write(tableNames, async (tx) => {
+    const { later, unread, lacksNames } = await session.store.write(tableNames, async (tx) => {
       const later = new News(session.events)
       const update = new Update(tx, later, session.userID)
       for (const stored of await tx.unsentMessages()) {
@@ -241,7 +243,9 @@ export class Sync {
       await update.finish()
       await news.refresh(tx)
       tx.setFact('isComplete', true)
-      return { later, unread: (await tx.fact('unread')) ?? 0 }
+      // Until they are there: the page may end before.
+      if (reInstall) tx.setFact('lacksNames', true)
+      return { later, unread: (await tx.fact('unread')) ?? 0, lacksNames: await tx.fact('lacksNames') }
     })
     news.add(later)
     this.catchUp = undefined
@@ -252,7 +256,7 @@ export class Sync {
       news.raise()
     }
     session.events.raise('syncFinish', { reInstall })
-    if (reInstall) nameLeftovers(session).catch((error) => session.log('Naming what was left', error))
+    if (lacksNames) nameLeftovers(session).catch((error) => session.log('Naming what was left', error))
     session.errands.run()
     session.words.tidy().catch((error) => session.log('Tidying the words of messages', error))
   }

@@ -1,18 +1,33 @@
-import type { GroupInfo, UserInfo } from '../records'
+import type { ConversationInfo, GroupInfo, UserInfo } from '../records'
 import type { Session } from '../Session'
 import { within } from '../store/ranges'
 
 /**
  * Drafts and unsent messages outlive the log that knew whom they were meant for. The server says who that is; what was meant
- * for nobody that it knows goes.
+ * for nobody that it knows goes. What the new log itself tells of somebody stays, whether the server still knows them or not.
  */
 export async function nameLeftovers(session: Session) {
-  const { store, link } = session
-  const rows = await store.read(['conversations'], (tx) => tx.getAll('conversations'))
+  const rows = await session.store.read(['conversations'], (tx) => tx.getAll('conversations'))
   const nameless = rows.flatMap(({ info }) =>
     (info.userID || info.groupID) && info.showName === info.userID ? info : [],
   )
-  if (nameless.length === 0) return
+  const names = nameless.length > 0 ? await namesOf(session, nameless) : new Map()
+  await session.change(async (update) => {
+    update.tx.delete('facts', 'lacksNames')
+    for (const { conversationID, userID, groupID } of nameless) {
+      const row = await update.conversation(conversationID)
+      const name = names.get(userID || groupID)
+      if (name) Object.assign(row.info, name)
+      if (name || row.topSeq > 0) continue
+      for (const table of ['messages', 'files'] as const) update.tx.delete(table, within(conversationID))
+      await update.recount(conversationID)
+      Object.assign(row.info, { draftText: '', draftTextTime: 0 })
+      row.isListed = false
+    }
+  })
+}
+
+async function namesOf({ link }: Session, nameless: ConversationInfo[]) {
   const [users, groups] = (await Promise.all([
     link.call(
       'getUsersInfo',
@@ -23,22 +38,8 @@ export async function nameLeftovers(session: Session) {
       nameless.flatMap(({ groupID }) => groupID || []),
     ),
   ])) as [UserInfo[], GroupInfo[]]
-  const names = new Map([
+  return new Map([
     ...users.map(({ userID, nickname, faceURL }) => [userID, { showName: nickname, faceURL }] as const),
     ...groups.map(({ groupID, groupName, faceURL }) => [groupID, { showName: groupName, faceURL }] as const),
   ])
-  await session.change(async (update) => {
-    for (const { conversationID, userID, groupID } of nameless) {
-      const row = await update.conversation(conversationID)
-      const name = names.get(userID || groupID)
-      if (name) {
-        Object.assign(row.info, name)
-        continue
-      }
-      for (const table of ['messages', 'files'] as const) update.tx.delete(table, within(conversationID))
-      await update.recount(conversationID)
-      Object.assign(row.info, { draftText: '', draftTextTime: 0 })
-      row.isListed = false
-    }
-  })
 }

@@ -59,6 +59,8 @@ export interface Errand {
   key: string
   op: 'markConversationMessageAsRead' | 'resetConversationGroupAtType'
   args: { conversationID: string; seq: number; time: number }
+  /** The messages up to `seq`, the newest first, once a new log may have given them other numbers. */
+  upTo?: string[]
 }
 
 /** What one transaction changed. */
@@ -74,6 +76,8 @@ export interface Facts {
   cursor: number
   /** A sync has run to its end since the store was empty. */
   isComplete: boolean
+  /** The people and groups that the log doesn't name have yet to be asked for. */
+  lacksNames: boolean
   self: UserInfo
   unread: number
   /** Messages that were deleted on this device alone: the server may tell of them again. */

@@ -1,0 +1,94 @@
+import { randomUUID } from 'node:crypto'
+import { imDevice, imSwitches } from '@tests/imDevice'
+import { server } from '@tests/server'
+import { expect, it, vi } from 'vitest'
+import type { Change } from './changes'
+
+const withHong = 'si_1001_1002'
+
+/** Somebody writes from a phone that isn't part of the test. */
+const write = (content: string) =>
+  server.world.im.messages.send('1002', {
+    message: { clientMsgID: randomUUID(), contentType: 101, textElem: { content } },
+    userID: '1001',
+  })
+
+/** The log of 小明 is written anew. */
+function replaceLog(change: (log: Change[]) => Change[]) {
+  const log = server.world.im.logs.of('1001') as Change[]
+  const after = change([...log]).map((entry, at) => ({ ...entry, no: at + 1 }))
+  log.splice(0, log.length, ...after)
+  imSwitches.reinstall('1001')
+}
+
+/** The server begins anew from a backup that lacks the last messages of 小红. */
+function loseLast(count: number) {
+  const { messages } = Reflect.get(server.world.im.messages, 'conversations').get(withHong)
+  messages.length -= count
+  replaceLog((log) => log.slice(0, -count))
+}
+
+it('takes nothing for read that came after the backup from which the server was restored', async () => {
+  const ming = await imDevice()
+  await ming.enter('1001')
+  const haveArrived = ming.next('newMessage', ({ textElem }) => textElem?.content === '二')
+  write('一')
+  write('二')
+  await haveArrived
+  await ming.goOffline()
+  await ming.markAsRead(withHong)
+
+  loseLast(2)
+  write('三')
+  write('四')
+  const marked = vi.spyOn(server.world.im.messages, 'markRead')
+  await ming.goOnline()
+  await vi.waitFor(() => expect(marked).toHaveBeenCalled())
+  await ming.getUsersInfo(['1002'])
+  expect(await ming.getConversations([withHong])).toMatchObject([{ unreadCount: 2 }])
+})
+
+it('clears nothing by the numbers of a log that is gone', async () => {
+  const ming = await imDevice()
+  await ming.enter('1001')
+  const haveArrived = ming.next('newMessage', ({ textElem }) => textElem?.content === '二')
+  write('一')
+  write('二')
+  await haveArrived
+  await ming.goOffline()
+  const clearing = expect(ming.clearConversation(withHong)).rejects.toMatchObject({ code: '10000' })
+  loseLast(2)
+  write('三')
+  await ming.goOnline()
+  await clearing
+  const { messageList } = await ming.getHistory({ conversationID: withHong, count: 1 })
+  expect(messageList).toMatchObject([{ textElem: { content: '三' } }])
+})
+
+it('keeps what was said with somebody whom the server doesn’t know any more', async () => {
+  const ming = await imDevice()
+  await ming.enter('1001')
+  const before = await ming.getHistory({ conversationID: withHong, count: 100 })
+  await ming.goOffline()
+  replaceLog((log) => log.filter(({ kind }) => kind !== 'friendAdded' && kind !== 'friendInfoChanged'))
+  const asked = vi.spyOn(server.world.im.people, 'infos').mockReturnValue([])
+  await ming.goOnline()
+  await vi.waitFor(() => expect(asked).toHaveBeenCalled())
+  await ming.getUsersInfo([])
+  expect(await ming.getHistory({ conversationID: withHong, count: 100 })).toEqual(before)
+})
+
+it('learns whom a draft is for after the page has ended too early', async () => {
+  const ming = await imDevice('early')
+  await ming.enter('1001')
+  const { conversationID } = await ming.getConversationWith({ sourceID: '1004', sessionType: 1 })
+  await ming.setConversationDraft({ conversationID, draftText: '你好' })
+  const [before] = await ming.getConversations([conversationID])
+  await ming.goOffline()
+  imSwitches.reinstall('1001')
+  ming.on('syncFinish', () => void ming.logout())
+  await ming.goOnline()
+  const again = await imDevice('early')
+  await again.enter('1001')
+  await vi.waitFor(async () => expect(await again.getConversations([conversationID])).toEqual([before]))
+})
