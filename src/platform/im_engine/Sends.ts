@@ -126,9 +126,8 @@ export class Sends {
     await this.session.change(async (update) => {
       const { tx } = update
       const known = await tx.messageByID(clientMsgID)
-      if (!known) return
-      await update.remove(known)
-      // The next page has to know it too: perhaps the server tells of the message only then.
+      if (known) await update.remove(known)
+      // The next page has to know it too: perhaps the server tells of the message only then, or once more.
       tx.setFact('dropped', [...((await tx.fact('dropped')) ?? []), clientMsgID])
     })
   }

@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { imDevice, imSwitches } from '@tests/imDevice'
+import { imDevice, imSwitches, wakePhones } from '@tests/imDevice'
 import { server } from '@tests/server'
 import { expect, it, vi } from 'vitest'
 import type { Change } from './changes'
@@ -91,4 +91,22 @@ it('learns whom a draft is for after the page has ended too early', async () => 
   const again = await imDevice('early')
   await again.enter('1001')
   await vi.waitFor(async () => expect(await again.getConversations([conversationID])).toEqual([before]))
+})
+
+it('doesn’t bring back what was deleted while the new log was on its way', async () => {
+  const [groupID] = imSwitches.fill('1001', { conversations: 1, messages: 2000 })
+  const newest = { conversationID: `gr_${groupID}`, count: 1 }
+  const ming = await imDevice('deletes')
+  await ming.enter('1001')
+  const { messageList } = await ming.getHistory(newest)
+  await ming.goOffline()
+  imSwitches.reinstall('1001')
+  const isDeleted = ming.next('syncStart').then(() => ming.deleteMessage(messageList[0]!.clientMsgID))
+  imSwitches.link('1001', true)
+  wakePhones()
+  await isDeleted
+  await ming.logout()
+  const again = await imDevice('deletes')
+  await again.enter('1001')
+  expect((await again.getHistory(newest)).messageList).toMatchObject([{ seq: messageList[0]!.seq - 1 }])
 })
