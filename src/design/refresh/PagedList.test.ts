@@ -101,11 +101,40 @@ it('has every row once and goes on to the end, however many new ones come betwee
   expect(list.items.map(({ id }) => id)).toEqual([5, 4, 3, 2, 1])
 })
 
-it('ends where a server answers its last page for ever', async () => {
-  const list = new PagedList(async () => ({ list: [{ id: 1 }, { id: 2 }], hasMore: true }))
+it('goes on to the end when more has come meanwhile than several pages hold', async () => {
+  const rows = Array.from({ length: 20 }, (_, at) => ({ id: 100 - at }))
+  const list = new PagedList(async (page) => rows.slice(2 * page - 2, 2 * page), { size: 2 })
+  await list.reload()
+  for (let page = 0; page < 4; page++) await list.loadMore()
+  const before = rows.map(({ id }) => id)
+  for (let id = 101; id < 109; id++) rows.unshift({ id })
+  await loadAll(list)
+  expect(list.items.map(({ id }) => id)).toEqual(before)
+})
+
+it.each([1, 9])('ends where a server answers page %i for ever', async (last) => {
+  let asked = 0
+  const list = new PagedList(async (page) => {
+    asked++
+    return { list: [{ id: 2 * Math.min(page, last) }, { id: 2 * Math.min(page, last) + 1 }], hasMore: true }
+  })
   await list.reload()
   await loadAll(list)
-  expect([list.items.length, list.hasMore]).toEqual([2, false])
+  expect(list.items).toHaveLength(2 * last)
+  expect(asked).toBeLessThanOrEqual(last + 3)
+  // What is loaded as one doesn't grow by the pages that brought nothing.
+  asked = 0
+  await list.renew()
+  expect(asked).toBe(last)
+})
+
+it('ends where a server picks from the same few rows for ever', async () => {
+  let asked = 0
+  const list = new PagedList(async () => ({ list: [{ id: 1 + (++asked % 3) }], hasMore: true }))
+  await list.reload()
+  await loadAll(list)
+  expect(list.items).toHaveLength(3)
+  expect(asked).toBeLessThan(10)
 })
 
 it('takes no two rows for one that have no id', async () => {

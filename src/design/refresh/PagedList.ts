@@ -4,8 +4,8 @@ import type { LoadOptions } from './Loaded'
 /** A page of a list, or the page with word on whether more follow. */
 export type ListPage<T> = T[] | { list: T[]; hasMore: boolean }
 
-/** Some servers answer the last page again and again. After so many that bring nothing new, the list has ended. */
-const MOST_KNOWN = 3
+/** Some servers answer the last page again and again. After so many times, the list has ended. */
+const MOST_REPEATED = 3
 
 interface PagingOptions<T> {
   /** Needed only where an answer is a bare list: one that has fewer items is the last page. */
@@ -29,8 +29,9 @@ export class PagedList<T> {
   @observableRef accessor failure: unknown = null
   private asked: [first: number, last: number] = [1, 1]
   private page = 0
-  /** So many pages in a row have brought nothing new. */
+  /** So many pages in a row have brought nothing new, and so many the rows at the end of the list. */
   private known = 0
+  private repeated = 0
   private request = 0
 
   constructor(
@@ -102,9 +103,14 @@ export class PagedList<T> {
       if (first === 1) this.items = this.onceEach(items)
       // In place: a reel of films that has been given the list sees it grow.
       else this.items.splice(0, this.items.length, ...this.onceEach([...this.items, ...items]))
-      this.page = last
-      this.known = items.length && this.items.length === before ? this.known + 1 : 0
-      this.hasMore = answers.at(-1)!.hasMore && this.known < MOST_KNOWN
+      const isKnown = items.length > 0 && this.items.length === before
+      const isRepeated = isKnown && items.every((item, at) => item === this.items.at(at - items.length))
+      this.known = isKnown ? this.known + 1 : 0
+      this.repeated = isRepeated ? this.repeated + 1 : 0
+      // What comes again because newer rows have moved it down fills no more pages than there were.
+      const isOver = this.repeated >= MOST_REPEATED || 2 * this.known > last
+      this.page = isOver ? last - this.known : last
+      this.hasMore = answers.at(-1)!.hasMore && !isOver
       this.isLoaded = true
       this.state = 'idle'
       return true

@@ -19,7 +19,9 @@ const PAGE_SIZE = 20
 /** Searches for people or groups that the user doesn't have yet. */
 export class AddContactsBySearchController {
   @observable accessor text = ''
-  readonly users = new PagedList<FoundUser>((page) => this.findUsers(page))
+  readonly users = new PagedList<FoundUser>((page) => this.findUsers(page), {
+    idOf: ({ userID }) => userID,
+  })
   readonly groups = new PagedList<GroupInfo>(() => this.findGroup())
   /** The keyword of the last search; "" as soon as the field contains another text. */
   private keyword = ''
@@ -64,8 +66,7 @@ export class AddContactsBySearchController {
     const found = await (page === 1
       ? Apis.imUserSearch({ keyword })
       : messagingUsers.searchUserFullInfo(keyword, page - 1))
-    const known = new Set(page === 1 ? [] : this.users.items.map(({ userID }) => userID))
-    return { list: found.filter(({ userID }) => !known.has(userID)), hasMore: found.length >= PAGE_SIZE }
+    return { list: found, hasMore: found.length >= PAGE_SIZE }
   }
 
   private async findGroup(): Promise<ListPage<GroupInfo>> {
