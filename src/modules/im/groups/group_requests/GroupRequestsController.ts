@@ -18,7 +18,9 @@ const PAGE_SIZE = 10
 
 /** Other people's requests to join the user's groups, which opening the page marks as seen, and the user's own. */
 export class GroupRequestsController implements Lifecycle {
-  readonly applications = new PagedList<GroupApplicationInfo>((page) => this.loadPage(page))
+  readonly applications = new PagedList<GroupApplicationInfo>((page) => this.loadPage(page), {
+    idOf: groupApplicationKey,
+  })
   /** The names of the people who have invited somebody: by user id, and by group and user id for names in a group. */
   private readonly inviters = new Map<string, string>()
   private readonly page = find(OpenPage)
