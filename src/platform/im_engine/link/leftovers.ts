@@ -11,7 +11,8 @@ export async function nameLeftovers(session: Session) {
   const nameless = rows.flatMap(({ info }) =>
     (info.userID || info.groupID) && info.showName === info.userID ? info : [],
   )
-  const names = nameless.length > 0 ? await namesOf(session, nameless) : new Map()
+  if (nameless.length === 0) return
+  const names = await namesOf(session, nameless)
   await session.change(async (update) => {
     update.tx.delete('facts', 'lacksNames')
     for (const { conversationID, userID, groupID } of nameless) {
