@@ -109,7 +109,11 @@ it('copies everything anew after a re-install, as it was, and tells only the sum
     unread: await ming.getUnreadCount(),
   })
   const before = await state()
-  await vi.waitFor(() => expect(server.world.im.logs.of('1001').at(-1)?.kind).toBe('conversationCleared'))
+  const told = () => server.world.im.logs.of('1001').slice(-2)
+  // The mark waits for its turn and may arrive after the call.
+  await vi.waitFor(() =>
+    expect(new Set(told().map(({ kind }) => kind))).toEqual(new Set(['messagesRead', 'conversationCleared'])),
+  )
   const messages = ming.hear('missedMessage')
   const changes = ming.hear('conversationChanged')
   const sums = ming.hear('unreadCountChanged')
