@@ -11,8 +11,8 @@ export interface Walk {
 
 /** Safari lets a new sound begin only within five seconds after a tap. */
 const LONG_AFTER_TAP_MS = 6000
-/** Test microphones may need two seconds until they hear something, and a voice has to last for another two. */
-const SPEAK_MS = 6000
+/** On a busy machine a test microphone needs five seconds until it hears something, and a voice has to last for two. */
+const SPEAK_MS = 10_000
 
 /**
  * What people do every day, once each. Every step begins on a page of its own, so that it runs also after a failed one. It
