@@ -160,8 +160,6 @@ export class Sync {
       const { conversationID, draftText, draftTextTime } = info
       if (draftText) await update.setDraft(conversationID, draftText, draftTextTime)
     }
-    // Until they are there: the page may end before.
-    if (own.length > 0 || rows.some(({ info }) => info.draftText)) tx.setFact('lacksNames', true)
     await update.finish()
   }
 
@@ -245,6 +243,8 @@ export class Sync {
       await update.finish()
       await news.refresh(tx)
       tx.setFact('isComplete', true)
+      // Until they are there: the page may end before.
+      if (reInstall) tx.setFact('lacksNames', true)
       return { later, unread: (await tx.fact('unread')) ?? 0, lacksNames: await tx.fact('lacksNames') }
     })
     news.add(later)
@@ -256,8 +256,7 @@ export class Sync {
       news.raise()
     }
     session.events.raise('syncFinish', { reInstall })
-    if (reInstall || lacksNames)
-      nameLeftovers(session).catch((error) => session.log('Naming what was left', error))
+    if (lacksNames) nameLeftovers(session).catch((error) => session.log('Naming what was left', error))
     session.errands.run()
     session.words.tidy().catch((error) => session.log('Tidying the words of messages', error))
   }

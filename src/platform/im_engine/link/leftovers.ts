@@ -11,7 +11,9 @@ export async function nameLeftovers(session: Session) {
   const nameless = rows.flatMap(({ info }) =>
     (info.userID || info.groupID) && info.showName === info.userID ? info : [],
   )
-  if (nameless.length === 0) return
+  // Pages read everything at this moment: a change of all tables would hold them up.
+  if (nameless.length === 0)
+    return session.store.write(['facts'], async (tx) => tx.delete('facts', 'lacksNames'))
   const names = await namesOf(session, nameless)
   await session.change(async (update) => {
     update.tx.delete('facts', 'lacksNames')
