@@ -60,6 +60,13 @@ it('lets the oldest copies go first, without touching their bytes', async () => 
   expect([await storedFiles.dropCopies(), await storedFiles.dropCopies()]).toEqual([true, false])
 })
 
+it('lets copies go that an earlier version has kept under their names alone', async () => {
+  await storedFiles.write('downloads/报告_1.pdf', new Blob(['12345']))
+  await storedFiles.writeCopy('new.pdf', new Blob(['12345']))
+  await storedFiles.dropCopies()
+  expect(await storedFiles.list('downloads')).toEqual([])
+})
+
 it('gives a file one path, until it is released', async () => {
   const file = new File(['bytes'], 'photo.JPG')
   const path = localFiles.pathOf(file)

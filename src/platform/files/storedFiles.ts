@@ -59,7 +59,8 @@ class StoredFiles {
   async dropCopies(bytesLeft = 0): Promise<boolean> {
     const newestFirst = (await this.list(COPIES)).reverse()
     let size = 0
-    const old = newestFirst.filter((path) => (size += Number(path.split('/')[2])) > bytesLeft)
+    // The paths of earlier versions have no size. Those copies go, and this once the others behind them.
+    const old = newestFirst.filter((path) => (size += Number(path.split('/')[2] ?? Infinity)) > bytesLeft)
     await delMany(old, this.store)
     return old.length > 0
   }
