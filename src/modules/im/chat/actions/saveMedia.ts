@@ -28,10 +28,7 @@ export async function saveMedia(message: Message) {
     return saveToPhone(file, `萤伴_${Date.now()}.${endingOf(file.type) ?? ''}`)
   }
   try {
-    tellSaved(await whileLoading(save, { text: `${name}保存中...` }), texts)
-  } catch (error) {
-    console.warn('Saving what a message shows:', error)
-    tellSaved('failed', texts)
+    await tellSaved(whileLoading(save, { text: `${name}保存中...` }), texts)
   } finally {
     saving.delete(name)
   }

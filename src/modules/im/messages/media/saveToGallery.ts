@@ -9,10 +9,5 @@ export async function saveToGallery(source: File | string, status?: string) {
   const name = typeof source === 'string' ? source.split('?')[0]!.split('/').at(-1)! : source.name
   const texts = { saved: `${imTexts.saveSuccessfully}:${name}`, failed: imTexts.saveFailed }
   const save = async () => saveToPhone(typeof source === 'string' ? await download(source) : source, name)
-  try {
-    tellSaved(await whileLoading(save, { text: status }), texts)
-  } catch (error) {
-    console.warn('Saving to the gallery:', error)
-    tellSaved('failed', texts)
-  }
+  await tellSaved(whileLoading(save, { text: status }), texts)
 }
