@@ -18,7 +18,7 @@ import { Draft } from './Draft'
 import { showAtMemberSheet } from './members/showAtMemberSheet'
 import { TextsOnTheirWay } from './TextsOnTheirWay'
 
-/** After this time without a key, the user counts as no longer writing. */
+/** After this time without a key of theirs, the other person counts as no longer writing. */
 const TYPING_SHOWN_MS = 800
 /** The height of the panel with emojis and stickers, tabs included. */
 const EMOJIS_HEIGHT = 294
