@@ -28,7 +28,7 @@ export class Errands {
       const next = await store.read(['errands', 'facts', 'messages'], async (tx) => {
         const [errand] = await tx.getAll('errands', undefined, 1)
         // While a log is copied, the numbers of its messages aren't known yet.
-        return errand && (await tx.fact('isComplete')) && { errand, seq: await placeOf(tx, errand) }
+        return errand && (await tx.fact('isComplete')) && { errand, seq: await seqOf(tx, errand) }
       })
       if (!next) return
       const { errand, seq } = next
@@ -67,7 +67,7 @@ export async function keepPlaces(tx: Transaction) {
 }
 
 /** The number up to which an errand goes; undefined if the log has none of its messages any more. */
-async function placeOf(tx: Transaction, { args, upTo }: Errand): Promise<number | undefined> {
+async function seqOf(tx: Transaction, { args, upTo }: Errand): Promise<number | undefined> {
   if (!upTo) return args.seq
   const known = await Promise.all(upTo.map((clientMsgID) => tx.messageByID(clientMsgID)))
   return known.find((stored) => stored?.message.seq)?.message.seq
