@@ -6,8 +6,6 @@ type Listener = (value: never) => void
 export class Events {
   private readonly listeners = new Map<keyof ImEvents, Set<Listener>>()
 
-  constructor(private readonly onFailure: (event: string, error: unknown) => void) {}
-
   on<E extends keyof ImEvents>(
     event: E,
     listener: (value: ImEvents[E]) => void,
@@ -28,7 +26,7 @@ export class Events {
       try {
         listener(structuredClone(value) as never)
       } catch (error) {
-        this.onFailure(event, error)
+        console.warn(`A listener of ${event}:`, error)
       }
     }
   }

@@ -74,8 +74,6 @@ export interface ImEngine extends HandedOn {
     listener: (value: ImEvents[E]) => void,
     signal?: AbortSignal,
   ): () => void
-  /** What went wrong lately, for a look from the browser's console. */
-  readonly logLines: readonly string[]
 
   // ---- conversations ----
 

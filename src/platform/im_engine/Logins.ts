@@ -38,7 +38,6 @@ export class Logins {
   constructor(
     private readonly platform: Platform,
     private readonly events: Events,
-    private readonly log: (message: string, error?: unknown) => void,
   ) {}
 
   get current(): Session | undefined {
@@ -110,10 +109,9 @@ export class Logins {
       Socket: platform.WebSocket,
       store: await Store.open(platform.indexedDB, name),
       events: this.events,
-      log: this.log,
     })
     await this.clearOthers(session, first, name).catch((error) =>
-      this.log('Looking for unsent messages', error),
+      console.warn('Looking for unsent messages:', error),
     )
     return session
   }

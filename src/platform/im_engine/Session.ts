@@ -27,7 +27,6 @@ interface Setup {
   Socket: SocketClass
   store: Store
   events: Events
-  log(message: string, error?: unknown): void
 }
 
 /**
@@ -40,7 +39,6 @@ const FIRST_WORD_MS = 1000
 export class Session {
   readonly userID: string
   readonly store: Store
-  readonly log: Setup['log']
   readonly link: Link
   readonly sync = new Sync(this)
   readonly sends = new Sends(this)
@@ -56,7 +54,6 @@ export class Session {
     this.userID = setup.userID
     this.store = setup.store
     this.words = new Words(setup.store)
-    this.log = setup.log
     this.userInfo = userInfoSchema.parse({ userID: setup.userID })
     this.link = new Link(setup.Socket, setup.wsAddr, {
       introduce: async () => ({
@@ -122,7 +119,7 @@ export class Session {
   async start(): Promise<void> {
     const stored = await this.store.read(['facts'], (tx) => tx.fact('self'))
     if (stored) this.userInfo = stored
-    await this.sends.takeOver().catch((error) => this.log('Taking over what was left', error))
+    await this.sends.takeOver().catch((error) => console.warn('Taking over what was left:', error))
     const firstWord = new Promise<void>((resolve, reject) => {
       this.hearFirstWord = (refusal) => (refusal ? reject(refusal) : resolve())
       setTimeout(resolve, FIRST_WORD_MS)

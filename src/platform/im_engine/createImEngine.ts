@@ -11,17 +11,10 @@ import { remoteMethods } from './methods/remote'
 import { searchMethods } from './methods/search'
 import type { Session } from './Session'
 
-const LOG_LINES = 1000
-
 /** An engine of its own: one for the application, further ones in tests. */
 export function createImEngine(platform: Platform): ImEngine {
-  const logLines: string[] = []
-  const log = (message: string, error?: unknown) => {
-    logLines.push(`${new Date().toISOString()} ${message}${error ? `: ${error}` : ''}`)
-    if (logLines.length > LOG_LINES) logLines.shift()
-  }
-  const events = new Events((event, error) => log(`A listener of ${event} failed`, error))
-  const logins = new Logins(platform, events, log)
+  const events = new Events()
+  const logins = new Logins(platform, events)
   const current = (): Session => {
     const session = logins.current
     if (!session) throw new ImError(ErrorCode.notLoggedIn)
@@ -41,7 +34,6 @@ export function createImEngine(platform: Platform): ImEngine {
     get now() {
       return logins.current?.now() ?? Date.now()
     },
-    logLines,
     setUp: (config) => logins.setUp(config),
     login: ({ userID, token }) => logins.login(userID, token),
     logout: () => logins.logout(),

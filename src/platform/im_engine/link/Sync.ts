@@ -79,7 +79,7 @@ export class Sync {
       })
       link.restart(0)
     } catch (error) {
-      this.session.log('Looking for room', error)
+      console.warn('Looking for room:', error)
     }
   }
 
@@ -102,7 +102,7 @@ export class Sync {
       }
     } catch (error) {
       if (this.session.isOver) return
-      this.session.log('Keeping up with the server', error)
+      console.warn('Keeping up with the server:', error)
       this.frames = []
       this.session.link.restart(this.failures++)
     }
@@ -134,7 +134,7 @@ export class Sync {
       await store()
     } catch (error) {
       if (!(error instanceof ImError && error.code === ErrorCode.full)) throw error
-      this.session.log('Storing changes', error)
+      console.warn('Storing changes:', error)
       this.fail()
       this.session.events.raise('storeFull', undefined)
       this.roomTimer = setTimeout(() => this.lookForRoom(), ROOM_EVERY_MS)
@@ -223,7 +223,7 @@ export class Sync {
   ) {
     const read = changeSchemas[kind]?.safeParse(record)
     if (read?.success) await applyChange[kind](update, read.data as Changes[Kind], doings)
-    else this.session.log(`Unreadable change ${kind}`)
+    else console.warn(`Unreadable change ${kind}`)
   }
 
   private async finish({ reInstall, news }: CatchUp) {
@@ -256,9 +256,9 @@ export class Sync {
       news.raise()
     }
     session.events.raise('syncFinish', { reInstall })
-    if (lacksNames) nameLeftovers(session).catch((error) => session.log('Naming what was left', error))
+    if (lacksNames) nameLeftovers(session).catch((error) => console.warn('Naming what was left:', error))
     session.errands.run()
-    session.words.tidy().catch((error) => session.log('Tidying the words of messages', error))
+    session.words.tidy().catch((error) => console.warn('Tidying the words of messages:', error))
   }
 
   private fail() {
@@ -273,7 +273,7 @@ export class Sync {
   private signal(signal: unknown) {
     const { kind, record } = signal as { kind: keyof typeof signalSchemas; record: unknown }
     const read = signalSchemas[kind]?.safeParse(record)
-    if (!read?.success) return this.session.log(`Unreadable signal ${kind}`)
+    if (!read?.success) return console.warn(`Unreadable signal ${kind}`)
     const { data } = read
     if ('clientMsgID' in data && this.session.sends.isOwnSignal(data.clientMsgID)) return
     this.session.events.raise(kind, data as never)
