@@ -49,7 +49,7 @@ it('tells everybody in a room who comes, what they send and when they go', async
   const gang = await other('1003')
   leave()
   await gang.heard({ action: 'userLeft', userId: '1001' })
-  expect(room.isConnected).toBe(false)
+  await vi.waitUntil(() => !room.isConnected)
   expect(() => room.endMeeting()).toThrow(SignalLost)
 })
 

@@ -103,8 +103,7 @@ it('fills the panel of a member that was opened without a connection, once it is
   await phone.goOffline()
   const args = { userID: hong, groupID: hiking }
   const panel = await openPage(UserProfilePanelController, '/user_profile_panel', args)
-  await panel.userInfo.load()
-  expect(offered(panel)).toBe('id info friend')
+  await vi.waitFor(() => expect(offered(panel)).toBe('id info friend'))
   await phone.goOnline()
   await vi.waitFor(() => expect(offered(panel)).toBe('id info manage friend'))
 })
