@@ -1,8 +1,7 @@
 import type { ReactNode } from 'react'
 import type { ListedVenue } from '@/api/records/home/ListedVenue'
-import { HalfVenue } from './HalfVenue'
+import { VenueCard } from './VenueCard'
 import styles from './Venues.module.css'
-import { WideVenue } from './WideVenue'
 
 interface Props {
   venues: readonly ListedVenue[]
@@ -12,33 +11,31 @@ interface Props {
 
 /** Shows one venue over the whole width, or the first two side by side. */
 export function Venues({ venues, aside }: Props) {
-  const [first, second] = venues
-  if (!first) return null
+  const shown = venues.slice(0, 2)
+  if (!shown.length) return null
   if (aside) {
     return (
       <div className={styles.block}>
         {aside}
         <div className={styles.column}>
-          {venues.slice(0, 2).map((venue) => (
-            <HalfVenue key={venue.id} venue={venue} showDescription={Boolean(venue.description)} />
+          {shown.map((venue) => (
+            <VenueCard key={venue.id} venue={venue} showDescription={Boolean(venue.description)} />
           ))}
         </div>
       </div>
     )
   }
+  const showDescription = shown.some(({ description }) => description)
   return (
     <div className={styles.block}>
-      {second ? (
-        [first, second].map((venue) => (
-          <HalfVenue
-            key={venue.id}
-            venue={venue}
-            showDescription={Boolean(first.description || second.description)}
-          />
-        ))
-      ) : (
-        <WideVenue venue={first} />
-      )}
+      {shown.map((venue) => (
+        <VenueCard
+          key={venue.id}
+          venue={venue}
+          showDescription={showDescription}
+          isWide={shown.length === 1}
+        />
+      ))}
     </div>
   )
 }
