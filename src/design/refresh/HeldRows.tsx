@@ -110,7 +110,6 @@ export class HeldRows<T> extends Component<Props<T>> {
 
   private lead(index: number, top: number) {
     this.settle()
-    this.scroller.scrollTop = this.offsetOf(index) - top
     this.wanted = { index, top, offset: this.scroller.scrollTop }
     this.follow()
   }
