@@ -29,8 +29,9 @@ export class PagedList<T> {
   @observableRef accessor failure: unknown = null
   private asked: [first: number, last: number] = [1, 1]
   private page = 0
-  /** So many pages in a row have brought nothing new, and so many the rows at the end of the list. */
-  private known = 0
+  /** The last page that has brought something new. */
+  private grownAt = 0
+  /** So many pages in a row have brought only what the list has already, up to its last row. */
   private repeated = 0
   private request = 0
 
@@ -104,12 +105,11 @@ export class PagedList<T> {
       // In place: a reel of films that has been given the list sees it grow.
       else this.items.splice(0, this.items.length, ...this.onceEach([...this.items, ...items]))
       const isKnown = items.length > 0 && this.items.length === before
-      const isRepeated = isKnown && items.every((item, at) => item === this.items.at(at - items.length))
-      this.known = isKnown ? this.known + 1 : 0
-      this.repeated = isRepeated ? this.repeated + 1 : 0
+      if (!isKnown) this.grownAt = last
+      this.repeated = isKnown && items.at(-1) === this.items.at(-1) ? this.repeated + 1 : 0
       // What comes again because newer rows have moved it down fills no more pages than there were.
-      const isOver = this.repeated >= MOST_REPEATED || 2 * this.known > last
-      this.page = isOver ? last - this.known : last
+      const isOver = this.repeated >= MOST_REPEATED || last > 2 * this.grownAt
+      this.page = isOver ? this.grownAt : last
       this.hasMore = answers.at(-1)!.hasMore && !isOver
       this.isLoaded = true
       this.state = 'idle'
