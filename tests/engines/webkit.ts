@@ -10,6 +10,7 @@ import { type Engine, type Point, SCREEN } from './Phone'
 const FEATURES = '+FileSystem,+AccessHandle,+FileSystemWritableStream,+StorageAPI,+StorageAPIEstimate'
 const BROWSER = '/usr/lib/x86_64-linux-gnu/webkit2gtk-4.1/MiniBrowser'
 
+/** Windows that are driven are private ones: they lack what Safari refuses to those. */
 export const webkit: Engine = {
   name: 'WebKit',
   find: () => [onPath('WebKitWebDriver')].filter((binary) => binary !== undefined),

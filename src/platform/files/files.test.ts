@@ -43,6 +43,17 @@ it('keeps files by path, also when the phone cuts the connection to its database
   expect(await storedFiles.read('downloads/a.txt')).toBeUndefined()
 })
 
+it('keeps no Blob in the database of a private Safari window, which it would block', async () => {
+  const getDirectory = () => Promise.reject(new DOMException('', 'UnknownError'))
+  vi.stubGlobal('navigator', { vendor: 'Apple Computer, Inc.', storage: { getDirectory } })
+  const put = vi.spyOn(IDBObjectStore.prototype, 'put')
+  await storedFiles.write('notes/a.txt', new Blob(['one'], { type: 'text/plain' }))
+  vi.unstubAllGlobals()
+  expect(put.mock.lastCall![0].bytes).not.toBeInstanceOf(Blob)
+  const kept = await storedFiles.read('notes/a.txt')
+  expect([kept?.name, kept?.type, await kept?.text()]).toEqual(['a.txt', 'text/plain', 'one'])
+})
+
 it('lets the oldest copies go first, without touching their bytes', async () => {
   vi.useFakeTimers({ toFake: ['Date'] })
   for (const name of ['old.pdf', 'new.pdf', 'newest.pdf']) {

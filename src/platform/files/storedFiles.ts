@@ -1,8 +1,9 @@
 import { del, delMany, get, keys, set } from 'idb-keyval'
 import { steadyStore } from '../state/steadyStore'
+import { fileOf, type StoredBytes, storedBytes } from './storedBytes'
 
 interface Stored {
-  bytes: Blob
+  bytes: StoredBytes
   name: string
 }
 
@@ -20,13 +21,13 @@ class StoredFiles {
 
   async read(path: string): Promise<File | undefined> {
     const stored = await get<Stored>(path, this.store)
-    return stored && new File([stored.bytes], stored.name, { type: stored.bytes.type })
+    return stored && fileOf(stored)
   }
 
   /** Writes a file, and replaces any former file at this path. */
   async write(path: string, bytes: Blob): Promise<File> {
     const name = path.slice(path.lastIndexOf('/') + 1)
-    await set(path, { bytes: new Blob([bytes], { type: bytes.type }), name } satisfies Stored, this.store)
+    await set(path, { bytes: await storedBytes(bytes), name } satisfies Stored, this.store)
     return new File([bytes], name, { type: bytes.type })
   }
 

@@ -1,4 +1,5 @@
 import { localFiles } from '../files/localFiles'
+import { storedBytes } from '../files/storedBytes'
 import { Turns } from '../state/Turns'
 import { ErrorCode, MessageStatus } from './codes'
 import type { ImEngine } from './ImEngine'
@@ -12,6 +13,8 @@ import type { KeptFile } from './store/tables'
 import type { Update } from './store/Update'
 
 type Options = Pick<Parameters<ImEngine['sendMessage']>[0], 'quality' | 'onStored'>
+
+type GivenFile = Pick<KeptFile, 'path' | 'name' | 'bytes'>
 
 interface Job extends Options {
   message: Message
@@ -75,7 +78,7 @@ export class Keeper {
   private async keepOne(
     update: Update,
     { message, quality, onStored, signal }: Job,
-    given: [PathField, File][],
+    given: GivenFile[],
   ): Promise<KeptFile[]> {
     signal.throwIfAborted()
     const { session, conversationID } = this
@@ -91,9 +94,10 @@ export class Keeper {
       const element = elementOf[contentType]!
       Object.assign(message, { [element]: stored.message[element] })
     }
-    const fresh = given.flatMap(([path, file]): KeptFile | [] => {
+    const fresh = given.flatMap((file): KeptFile | [] => {
+      const { path } = file
       if (files.some((kept) => kept.path === path) || addresses[path].get(message)) return []
-      return { conversationID, clientMsgID, path, name: file.name, bytes: new Blob([file], file), quality }
+      return { conversationID, clientMsgID, ...file, quality }
     })
     files.push(...fresh)
     const missing = missingFile(message)
@@ -113,10 +117,13 @@ export class Keeper {
 }
 
 /** The files that the message was made from on this page, as far as they can still be read. */
-async function filesOf(message: Message): Promise<[PathField, File][]> {
+async function filesOf(message: Message): Promise<GivenFile[]> {
   const paths = Object.entries(pathsOf(message)) as [PathField, string][]
   const files = await Promise.all(
-    paths.map(async ([path, address]) => [path, await localFiles.at(address)] as const),
+    paths.map(async ([path, address]) => {
+      const file = await localFiles.at(address)
+      return file ? { path, name: file.name, bytes: await storedBytes(file) } : []
+    }),
   )
-  return files.flatMap(([path, file]) => (file ? [[path, file]] : []))
+  return files.flat()
 }

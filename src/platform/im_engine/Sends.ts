@@ -1,4 +1,5 @@
 import { uuid } from '../device/uuid'
+import { fileOf } from '../files/storedBytes'
 import { Turns } from '../state/Turns'
 import {
   ContentType,
@@ -19,7 +20,7 @@ import { type Message, messageSchema, plainMessageSchema } from './records'
 import type { Session } from './Session'
 import { News } from './store/News'
 import type { Store } from './store/Store'
-import { fileOf, type KeptFile, type StoredMessage, tableNames } from './store/tables'
+import { type KeptFile, type StoredMessage, tableNames } from './store/tables'
 import { Update } from './store/Update'
 
 /** How long the engine repeats a message that gets no answer. */

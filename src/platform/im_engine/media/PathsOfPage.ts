@@ -1,9 +1,9 @@
 import { localFiles } from '../../files/localFiles'
+import { fileOf } from '../../files/storedBytes'
 import { MessageStatus } from '../codes'
 import type { Message } from '../records'
 import { within } from '../store/ranges'
 import type { Transaction } from '../store/Transaction'
-import { fileOf } from '../store/tables'
 import { type PathsOfMessage, withPaths } from './pathsOfMessage'
 
 /** Which files of this page the own messages came from. The store can't keep that: paths end with their page. */

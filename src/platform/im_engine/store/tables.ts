@@ -1,4 +1,5 @@
 import type { Quality } from '../../compress'
+import type { StoredBytes } from '../../files/storedBytes'
 import type { PathField } from '../media/pathsOfMessage'
 import type {
   BlacklistInfo,
@@ -47,12 +48,10 @@ export interface KeptFile {
   clientMsgID: string
   path: PathField
   name: string
-  bytes: Blob
+  bytes: StoredBytes
   /** It has yet to be made smaller. */
   quality?: Quality
 }
-
-export const fileOf = ({ bytes, name }: KeptFile) => new File([bytes], name, { type: bytes.type })
 
 /** What the server still has to hear; a newer one of the same key takes its place. */
 export interface Errand {
