@@ -62,7 +62,8 @@ journey('a phone without room says so, rings all the same, and misses nothing', 
   const [ming, hong] = [await openApp('小明'), await openApp('小红', '/', ROOM)]
   await enterChat(ming, '小红')
   await enterChat(hong, '小明')
-  await fill(hong, server, 500_000)
+  // More than the application could give back.
+  await fill(hong, server, 5_000_000)
   await write(hong, '听得见吗')
   await readToast(hong, '手机存储已满，消息未发送，请清理空间')
   await hong.getByLabel('重新发送').waitFor()

@@ -71,8 +71,13 @@ journey('the group on the home tab opens without a network, and says when it can
 
   await page.unroute(/enterSpeakGroup/)
   const chat = page.getByText('言叙叙(2)', { exact: true })
-  await card.tap()
-  await chat.waitFor()
+  // Most browsers never ask again for what has failed once. There the page opens anew, and a tap may come too early.
+  await expect
+    .poll(async () => {
+      await card.tap({ timeout: 500 }).catch(() => {})
+      return chat.isVisible()
+    })
+    .toBe(true)
   await page.goBack()
   const arrival = page.waitForEvent('requestfinished', (request) => /enterSpeakGroup.*js/.test(request.url()))
   await page.reload()
