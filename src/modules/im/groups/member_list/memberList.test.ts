@@ -80,6 +80,17 @@ it('finds those at hand while one types, and all others as soon as the server an
 })
 
 it.each([
+  ['the members whom it can read', [{ roleLevel: 7 }, { userID: mei, nickname: '小美' }], ['小美']],
+  ['nobody where there is no list', null, []],
+])('finds %s', async (_, answer, found) => {
+  await signInPhone(ming)
+  const { list, names } = await openList()
+  server.switches.change(SEARCH, () => answer)
+  list.search.write('美')
+  await vi.waitFor(() => expect([names(), list.isNobodyFound]).toEqual([found, !found.length]))
+})
+
+it.each([
   ['at', {}, 3, ['小红', '小刚'], true],
   ['call', {}, 3, ['小红', '小刚'], false],
   ['del', {}, 3, ['小红', '小刚'], false],
