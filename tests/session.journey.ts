@@ -107,7 +107,9 @@ journey(
     await page.getByRole('navigation').waitFor()
     await leave()
 
-    // Also where that happened before the application had begun.
+    // Also where that happened before the application had begun. Older Chromium takes an address that is opened once more
+    // for a reload, so something else lies between.
+    await page.goto('about:blank')
     await page.addInitScript(() => history.pushState(null, ''))
     await page.goto('/')
     await moveClock(1000)
