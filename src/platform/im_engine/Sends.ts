@@ -12,7 +12,7 @@ import {
 import type { ImEngine } from './ImEngine'
 import { ImError } from './ImError'
 import { Keeper } from './Keeper'
-import { addresses } from './media/addresses'
+import { addresses, hasFiles } from './media/addresses'
 import { pathsOf, withPaths } from './media/pathsOfMessage'
 import { shrink } from './media/shrink'
 import { upload } from './media/upload'
@@ -79,17 +79,27 @@ export class Sends {
     await this.lanes.get(conversationID)?.keeper.areKept()
   }
 
-  /** Messages that the former page was still sending go behind the messages that had arrived until then. */
+  /**
+   * Messages that the former page was still sending go behind the messages that had arrived until then, and are sent on if
+   * their time isn't over. Those with files wait for their user: a film that was too much for the phone would end each new
+   * page too.
+   */
   async takeOver() {
     const [left, dropped = []] = await this.session.store.read(['messages', 'facts'], (tx) =>
       Promise.all([tx.unsentMessages(), tx.fact('dropped')]),
     )
     for (const clientMsgID of dropped) this.dropped.add(clientMsgID)
     if (!left.some(isWaiting)) return
-    await this.session.change(async (update) => {
-      for (const stored of (await update.tx.unsentMessages()).filter(isWaiting))
-        await update.replaceAtEnd(stored, stored.message)
+    const waiting = await this.session.change(async (update) => {
+      const waiting = (await update.tx.unsentMessages()).filter(isWaiting)
+      for (const stored of waiting) await update.replaceAtEnd(stored, stored.message)
+      return waiting
     })
+    for (const { message } of waiting) {
+      const isInTime = message.sendTime + PATIENCE_MS > this.session.now()
+      if (isInTime && !hasFiles(message))
+        this.send({ message, userID: message.recvID, groupID: message.groupID }).catch(() => {})
+    }
   }
 
   /** Brings what is unsent in another store of this user here, drafts included. */

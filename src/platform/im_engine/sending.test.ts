@@ -62,6 +62,27 @@ it('calls no message failed that is sent as soon as the link is back', async () 
   expect(told.filter(({ status }) => status !== 2)).toEqual([])
 })
 
+it.each([
+  ['sends on what the former page was still sending', 0, 2],
+  ['leaves to the user what has waited for too long', 30_000, 3],
+])('%s', async (_, passing, status) => {
+  const ming = await imDevice('loaded anew')
+  await ming.enter('1001')
+  await ming.goOffline()
+  const message = await ming.createTextMessage('隧道里没信号')
+  await new Promise((onStored) => {
+    ming.sendMessage({ message, ...toHong, onStored }).catch(() => {})
+  })
+  await ming.logout()
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + passing })
+  const again = await imDevice('loaded anew')
+  const told = again.next('missedMessage')
+  imSwitches.link('1001', true)
+  await again.enter('1001')
+  expect(await told).toMatchObject({ clientMsgID: message.clientMsgID, status })
+  expect(await newest(again)).toEqual([await told])
+})
+
 it('keeps a message deleted that the server has got, also when the page is loaded anew before it hears', async () => {
   const [ming, hong] = [await imDevice('deletes'), await imDevice()]
   await ming.enter('1001')
