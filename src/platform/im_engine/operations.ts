@@ -41,7 +41,10 @@ export interface Operations {
     conversationID: string
     req: { recvMsgOpt?: 0 | 2; isPinned?: boolean; ex?: string }
   }): void
-  /** Takes the messages up to `seq` from this user alone; `isDeleted`: the conversation too. */
+  /**
+   * Takes the messages up to `seq` from this user alone; `isDeleted`: the conversation too. A `seq` beyond the last message
+   * means all that there are.
+   */
   clearConversation(args: { conversationID: string; seq: number; isDeleted: boolean }): void
   /** The user is writing in this conversation: a signal for the other person. */
   changeInputStates(conversationID: string): void

@@ -110,3 +110,16 @@ it('doesn’t bring back what was deleted while the new log was on its way', asy
   await again.enter('1001')
   expect((await again.getHistory(newest)).messageList).toMatchObject([{ seq: messageList[0]!.seq - 1 }])
 })
+
+it('empties a chat whole while the new log is on its way', async () => {
+  const [groupID] = imSwitches.fill('1001', { conversations: 1, messages: 1000 })
+  const conversationID = `gr_${groupID}`
+  const ming = await imDevice()
+  await ming.enter('1001')
+  await ming.goOffline()
+  imSwitches.reinstall('1001')
+  const isCleared = ming.next('syncProgress').then(() => ming.clearConversation(conversationID))
+  await ming.goOnline()
+  await isCleared
+  expect((await ming.getHistory({ conversationID, count: 1 })).messageList).toEqual([])
+})

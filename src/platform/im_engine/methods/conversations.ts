@@ -139,6 +139,10 @@ async function markHere(
 
 async function clear(session: Session, conversationID: string, isDeleted: boolean) {
   checked(conversationID, session)
-  const row = await session.store.read(['conversations'], (tx) => tx.get('conversations', conversationID))
-  if (row) await session.link.call('clearConversation', { conversationID, seq: row.topSeq, isDeleted })
+  const seq = await session.store.read(['conversations', 'facts'], async (tx) => {
+    const row = await tx.get('conversations', conversationID)
+    // While a log is copied, the newest messages aren't here yet.
+    return (await tx.fact('isComplete')) ? row?.topSeq : Number.MAX_SAFE_INTEGER
+  })
+  if (seq !== undefined) await session.link.call('clearConversation', { conversationID, seq, isDeleted })
 }
