@@ -71,7 +71,7 @@ it('shows what is left of a meeting to those who were invited, and to whom they 
   expect(await Apis.meetingRecordDetail(asked)).toMatchObject({ status: 'completed', ownerId: '1001' })
   expect(await Apis.meetingSummary(asked)).toMatchObject({ decisions: ['周六早上七点出发'] })
   expect(await Apis.meetingTranscription(asked)).toHaveLength(8)
-  expect(await Apis.meetingMyrecordings({ userId: '1002', page: 1, size: 20 })).toEqual([])
+  expect(await Apis.meetingMyRecordings({ userId: '1002', page: 1, size: 20 })).toEqual([])
 
   await signIn('1003')
   expect(await Apis.meetingRecordList({ userId: '1003' })).toEqual([])

@@ -52,7 +52,7 @@ const reads: [name: string, ask: () => Promise<unknown>, needed?: string[]][] = 
   ['dramas', () => Apis.dramaInfoRank({ ...page, rankType: 1 }), ['id']],
   ['a person', () => Apis.imUserInfo({ userId: '1002' }), ['userID']],
   ['meetings', () => Apis.meetingRecordList({ userId })],
-  ['recordings', () => Apis.meetingMyrecordings({ userId, ...page })],
+  ['recordings', () => Apis.meetingMyRecordings({ userId, ...page })],
   ['conversations', () => Apis.agentSessions(page)],
   ['memories', () => Apis.agentMemoryList()],
   ['the agent’s quota', () => Apis.agentQuota()],

@@ -39,7 +39,7 @@ export const meetingRecordDetail = get('/app/meeting/record/detail', {
   query: of<{ meetingId: string; userId: string }>(),
   data: orNull(MeetingRecording),
 })
-export const meetingMyrecordings = get('/app/meeting/my-recordings', {
+export const meetingMyRecordings = get('/app/meeting/my-recordings', {
   query: of<{ userId: string; page: number; size: number }>(),
   data: listUnder(['records'], MeetingRecording),
 })

@@ -14,7 +14,7 @@ export class MyRecordingsController {
   readonly recordings = new PagedList(
     // `quiet`, because the page itself shows failures.
     (page, options) =>
-      Apis.meetingMyrecordings(
+      Apis.meetingMyRecordings(
         { userId: account.person, page, size: PAGE_SIZE },
         { ...options, quiet: true },
       ),
