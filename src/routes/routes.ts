@@ -502,11 +502,11 @@ export const routes = {
   ),
   /** Takes the ids of the people and groups that are chosen already. */
   '/meeting/select_participants': messagingRoute<string[], ParticipantInfo[]>(
-    () => import('@/modules/meeting/participants/SelectParticipantsPage'),
+    () => import('../modules/meeting/participants/SelectParticipantsPage'),
     { isQuestion: true },
   ),
   '/meeting/view_participants': route<ParticipantInfo[]>(
-    () => import('@/modules/meeting/participants/ViewParticipantsPage'),
+    () => import('../modules/meeting/participants/ViewParticipantsPage'),
     { isPersonal: true },
   ),
   '/meeting/room': route<MeetingRoomArgs>(() => import('../modules/meeting/room/MeetingRoomPage'), {

@@ -1,6 +1,6 @@
-import { SheetFrame } from '@/design/dialog/SheetFrame'
 import { nav } from '@/platform/navigation'
 import styles from './ActionsSheet.module.css'
+import { SheetFrame } from './SheetFrame'
 
 interface Action<Value> {
   label: string

@@ -1,12 +1,12 @@
 import { observable, observableRef } from 'mobx'
 import { CustomType } from '@/core/messaging/CustomType'
-import type { InvitationInfo } from '@/live/calls/InvitationInfo'
 import { ImError, imEngine } from '@/platform/im_engine'
 import { ErrorCode } from '@/platform/im_engine/codes'
 import { clock } from '@/platform/time/clock'
 import { pause } from '@/platform/time/pause'
 import { type CallState, keepCallRecord, warnOfRecord } from './CallRecord'
 import { type CallSignal, sendCallSignal } from './callSignals'
+import type { InvitationInfo } from './InvitationInfo'
 
 /** How long a phone rings, in seconds. */
 export const RING_S = 30

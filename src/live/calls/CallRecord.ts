@@ -1,9 +1,9 @@
 import * as z from 'zod/mini'
 import { CustomType } from '@/core/messaging/CustomType'
-import { InvitationInfo } from '@/live/calls/InvitationInfo'
 import { uuid } from '@/platform/device/uuid'
 import { imEngine } from '@/platform/im_engine'
 import { preferences } from '@/platform/preferences/preferences'
+import { InvitationInfo } from './InvitationInfo'
 
 /** How a call ended, seen from this phone: "be…" means that the other person did it. */
 const CallState = z.enum([

@@ -3,8 +3,6 @@ import { getPlatform } from '@/core/messaging/getPlatform'
 import { showName } from '@/core/messaging/showName'
 import { toast } from '@/design/overlay/feedback'
 import { imTexts } from '@/design/strings/imTexts'
-import type { InvitationInfo } from '@/live/calls/InvitationInfo'
-import { imCallSheet } from '@/live/calls/imCallSheet'
 import { uuid } from '@/platform/device/uuid'
 import { imEngine } from '@/platform/im_engine'
 import { SessionType } from '@/platform/im_engine/codes'
@@ -16,6 +14,8 @@ import { phoneLine } from '../phoneLine'
 import { Call, RING_S, type RunningCall } from './Call'
 import { keepCallRecord, warnOfRecord, writeCallRecord } from './CallRecord'
 import { readCallSignal, sendCallSignal } from './callSignals'
+import type { InvitationInfo } from './InvitationInfo'
+import { imCallSheet } from './imCallSheet'
 
 export type CallType = InvitationInfo['mediaType']
 

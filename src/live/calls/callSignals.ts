@@ -1,8 +1,8 @@
 import { CustomType } from '@/core/messaging/CustomType'
 import { parseCustomMessage } from '@/core/messaging/parseCustomMessage'
-import { InvitationInfo } from '@/live/calls/InvitationInfo'
 import { imEngine } from '@/platform/im_engine'
 import type { Message } from '@/platform/im_engine/records'
+import { InvitationInfo } from './InvitationInfo'
 
 /** What a phone says about a call. */
 export interface CallSignal {

@@ -1,9 +1,9 @@
 import { toast } from '@/design/overlay/feedback'
 import { imTexts } from '@/design/strings/imTexts'
-import { shareMessageToWeChat } from '@/modules/im/chat/actions/shareMessageToWeChat'
 import type { Message } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
 import type { ChatController } from '../ChatController'
+import { shareMessageToWeChat } from './shareMessageToWeChat'
 
 /**
  * Sends copies of messages, in their order, to the people and groups that the user chooses. A text that the user adds

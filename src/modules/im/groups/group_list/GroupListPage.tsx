@@ -7,13 +7,13 @@ import { RefreshView } from '@/design/refresh/RefreshView'
 import { EmptyState } from '@/design/state/EmptyState'
 import { fill } from '@/design/strings/fill'
 import { imTexts } from '@/design/strings/imTexts'
-import { LineTabs } from '@/modules/im/groups/group_list/LineTabs'
 import { GroupListController } from '@/modules/im/records/groups/GroupListController'
 import { ContactRow } from '@/modules/im/views/ContactRow'
 import type { GroupInfo } from '@/platform/im_engine/records'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import styles from './GroupListPage.module.css'
+import { LineTabs } from './LineTabs'
 
 const GroupListPage = observer(function GroupListPage() {
   const controller = useController(GroupListController)

@@ -7,12 +7,12 @@ import { toast } from '@/design/overlay/feedback'
 import { showRing } from '@/design/overlay/showRing'
 import { whileLoading } from '@/design/overlay/whileLoading'
 import { type ListPage, PagedList } from '@/design/refresh/PagedList'
-import { messagingUsers } from '@/modules/im/people/add_by_search/messagingUsers'
 import { imEngine } from '@/platform/im_engine'
 import { GroupStatus } from '@/platform/im_engine/codes'
 import type { GroupInfo } from '@/platform/im_engine/records'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
+import { messagingUsers } from './messagingUsers'
 
 const PAGE_SIZE = 20
 

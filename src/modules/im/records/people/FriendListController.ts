@@ -1,10 +1,10 @@
 import { observableRef } from 'mobx'
-import { type Lettered, underLetters } from '@/modules/im/records/people/underLetters'
 import { imEngine } from '@/platform/im_engine'
 import type { FriendInfo } from '@/platform/im_engine/records'
 import { OpenPage } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'
+import { type Lettered, underLetters } from './underLetters'
 
 const CHANGES = [
   'friendAdded',
