@@ -1,10 +1,8 @@
-import { mkdirSync } from 'node:fs'
+import { buildApplication } from '@tests/buildApplication'
+import { openBrowser } from '@tests/openBrowser'
+import { openPhone, prepare } from '@tests/phones'
 import type { Page } from 'playwright-core'
-import { builtApplication } from '../server/builtApplication'
 import { startServer } from '../server/startServer'
-import { buildApplication } from './support/buildApplication'
-import { openBrowser } from './support/openBrowser'
-import { openPhone, prepare } from './support/phones'
 
 /** Takes the picture for the README again, from the running system. */
 const PICTURE = 'docs/screens.jpg'
@@ -12,7 +10,7 @@ const PICTURE = 'docs/screens.jpg'
 /** By then pages have slid in, and films and pictures have come. */
 const REST_MS = 2000
 
-const server = await startServer({ pages: builtApplication(await buildApplication()) })
+const server = await startServer({ dist: await buildApplication() })
 const browser = await openBrowser()
 
 /** Takes a picture of this address as 小明 sees it, once `text` is there. */
@@ -22,7 +20,8 @@ async function screen(address: string, text: string, act?: (page: Page) => Promi
   await prepare(page, server, '小明')
   await page.goto(address)
   await act?.(page)
-  await page.getByText(text).first().waitFor()
+  // The page below may say it too, and is covered by then.
+  await page.getByText(text).filter({ visible: true }).first().waitFor()
   await page.waitForTimeout(REST_MS)
   const picture = await page.screenshot()
   await phone.close()
@@ -50,7 +49,6 @@ await page.setContent(`
     img { width: 268px; border-radius: 20px; box-shadow: 0 6px 24px rgb(60 30 120 / 22%) }
   </style>
   ${screens.map((source) => `<img src="${source}">`).join('')}`)
-mkdirSync('docs', { recursive: true })
 await page.screenshot({ path: PICTURE, type: 'jpeg', quality: 82 })
 console.log(PICTURE)
 await browser.close()
