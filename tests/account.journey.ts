@@ -1,3 +1,4 @@
+import { readFile } from 'node:fs/promises'
 import { enterChat } from '@tests/chatWalk'
 import { journey } from '@tests/journey'
 import { expect } from 'vitest'
@@ -40,13 +41,35 @@ journey('a poster is saved where the browser has no share sheet', async ({ openA
   await page.goBack()
   await page.getByText('经典高帮帆布鞋').first().tap()
   await page.getByRole('button', { name: '分享' }).tap()
+  const place = await page.getByRole('img', { name: '二维码' }).evaluate(placeOnPoster)
   const [poster] = await Promise.all([
     page.waitForEvent('download'),
     page.getByRole('button', { name: '保存并分享图片' }).tap(),
   ])
   expect(poster.suggestedFilename()).toMatch(/^poster_\d+\.png$/)
   await page.getByText('图片已保存到相册').waitFor()
+  // The code stands where it stood on the screen.
+  const picture = await readFile(await poster.path(), 'base64')
+  expect(await page.evaluate(blackness, { picture, ...place })).toBeGreaterThan(0.3)
 })
+
+/** Runs in the page. The poster's picture is three times as large as the poster. */
+function placeOnPoster(code: Element) {
+  const poster = code.closest('footer')!.parentElement!.getBoundingClientRect()
+  const { x, y, width } = code.getBoundingClientRect()
+  return { x: 3 * (x - poster.x), y: 3 * (y - poster.y), size: Math.floor(3 * width) }
+}
+
+/** Runs in the page. Tells how much of a picture is black at a place. */
+async function blackness({ picture, x, y, size }: { picture: string; x: number; y: number; size: number }) {
+  const image = new Image()
+  image.src = `data:image/png;base64,${picture}`
+  await image.decode()
+  const canvas = new OffscreenCanvas(size, size).getContext('2d')!
+  canvas.drawImage(image, -x, -y)
+  const { data } = canvas.getImageData(0, 0, size, size)
+  return data.filter((value, at) => at % 4 === 0 && value < 128).length / size ** 2
+}
 
 journey('a poster without its pictures is told as failed', async ({ server, openApp }) => {
   // A host that shows its pictures, and lets no other one read them.

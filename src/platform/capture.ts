@@ -37,5 +37,6 @@ async function readPicture(url: string): Promise<string> {
 
 /** A text that ends in "…" after some lines needs this `display`; the browser computes another one for it. */
 function keepClamp(node: Node) {
-  if (node instanceof HTMLElement && node.style.webkitLineClamp) node.style.display = '-webkit-box'
+  // What shows all its lines has "none".
+  if (node instanceof HTMLElement && Number(node.style.webkitLineClamp)) node.style.display = '-webkit-box'
 }
