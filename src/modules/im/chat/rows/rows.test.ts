@@ -49,6 +49,8 @@ it.each([
   ['a small one', [60, 40], [60, 40]],
   ['a high one', [3000, 4000], [120, 160]],
   ['one that would tower over the chat', [1000, 10_000], [120, 120]],
+  ['one that would be a mere line', [5000, 100], [120, 32]],
+  ['one smaller than a finger', [8, 8], [32, 32]],
   ['one whose size nobody knows', [0, 0], [120, 120]],
 ])('gives %s its place', (_, [width, height], box) => {
   vi.stubGlobal('screen', { height: 812 })
