@@ -16,6 +16,7 @@ it.each<[Record<string, string>, object | 'is not asked again']>([
   [{ 'cache-control': 'max-age=60', age: '60', etag: '"1"' }, { 'If-None-Match': '"1"' }],
   [{ 'cache-control': 'no-cache, max-age=60', 'last-modified': older }, { 'If-Modified-Since': older }],
   [{ 'cache-control': 'no-store, max-age=60', etag: '"1"' }, {}],
+  [{ 'cache-control': 'max-age=60', 'content-type': 'text/html' }, {}],
   [{ expires: '0' }, {}],
   [{}, {}],
 ])('after an answer with %j the server %j', async (headers, asked) => {

@@ -53,6 +53,8 @@ export class AnswerCache {
 
 /** How many ms an answer stays fresh; null if it mustn't be kept. */
 function freshness(headers: Headers): number | null {
+  // A page in place of the answer, from a web server whose API is away or a network that wants a login first.
+  if (headers.get('content-type')?.startsWith('text/html')) return null
   const control = headers.get('cache-control') ?? ''
   if (control.includes('no-store')) return null
   const maxAge = /\bmax-age=(\d+)/.exec(control)
