@@ -16,14 +16,7 @@ function PagerPage() {
   }
   return (
     <PageFrame padding={0} safeAreaTop={false}>
-      <Pager
-        upright
-        count={pages.length}
-        index={index}
-        keyOf={(at) => pages[at]!}
-        onChange={show}
-        className={styles.pager}
-      >
+      <Pager upright count={pages.length} index={index} keyOf={(at) => pages[at]!} onChange={show}>
         {(at) => (
           <div className={styles.page} style={{ background: `hsl(${pages[at]! * 47} 60% 45%)` }}>
             <b>{pages[at]}</b>

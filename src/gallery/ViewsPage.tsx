@@ -1,4 +1,4 @@
-import { MapPin, ShoppingCart } from 'lucide-react'
+import { ChevronDown, MapPin } from 'lucide-react'
 import { useState } from 'react'
 import { UnreadCountView } from '@/design/badge/UnreadCountView'
 import { SearchAppBar } from '@/design/bar/SearchAppBar'
@@ -88,7 +88,7 @@ function ViewsPage() {
             <TagLabel
               background="#e8f7f2"
               color="var(--color-success)"
-              icon={<Icon of={ShoppingCart} size={13} />}
+              endIcon={<Icon of={ChevronDown} size={12} />}
               maxWidth={90}
             >
               已售一万件以上的好商品

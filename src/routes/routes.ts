@@ -207,7 +207,7 @@ export const routes = {
     address: nothing,
   }),
   /** With arguments, the user picks an address, and the page answers it. `id` is the one that is chosen so far. */
-  '/user/address': route<{ id?: string; pushType?: string } | void, UserAddress>(
+  '/user/address': route<{ id?: string } | void, UserAddress>(
     () => import('../modules/user/address/AddressPage'),
     { isPersonal: true, address: nothing },
   ),

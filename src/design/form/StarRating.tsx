@@ -2,21 +2,22 @@ import { Star } from 'lucide-react'
 import { Icon } from '../icon/Icon'
 import styles from './StarRating.module.css'
 
+const STARS = 5
+
 interface Props {
   title: string
-  /** From 0 to the number of stars. */
+  /** From 0 to 5. */
   rating: number
   onChange: (rating: number) => void
-  count?: number
   /** Shown only when there is one for each star. */
   captions?: readonly string[]
 }
 
-export function StarRating({ title, rating, onChange, count = 5, captions = [] }: Props) {
+export function StarRating({ title, rating, onChange, captions = [] }: Props) {
   return (
     <div className={styles.row}>
       <span className={styles.title}>{title}</span>
-      {Array.from({ length: count }, (_, i) => (
+      {Array.from({ length: STARS }, (_, i) => (
         <button
           key={i}
           type="button"
@@ -27,7 +28,7 @@ export function StarRating({ title, rating, onChange, count = 5, captions = [] }
           onClick={() => onChange(i + 1)}
         >
           <Icon of={Star} size={20} weight={1.5} filled />
-          {captions.length === count && captions[i]}
+          {captions.length === STARS && captions[i]}
         </button>
       ))}
     </div>

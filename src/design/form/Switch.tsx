@@ -6,11 +6,9 @@ interface Props {
   onChange: (on: boolean) => void
   /** What it switches, for those who don't see it. */
   label: string
-  /** The knob's colour while the switch is off. */
-  offKnob?: string
 }
 
-export function Switch({ on, onChange, label, offKnob = '#fff' }: Props) {
+export function Switch({ on, onChange, label }: Props) {
   return (
     <button
       type="button"
@@ -18,7 +16,6 @@ export function Switch({ on, onChange, label, offKnob = '#fff' }: Props) {
       aria-checked={on}
       aria-label={label}
       className={styles.switch}
-      style={{ '--off-knob': offKnob }}
       onClick={() => onChange(!on)}
     />
   )

@@ -18,7 +18,6 @@ interface Props extends Pages {
   isFixed?: boolean
   /** A page that the owner chooses is there at once, also if it lies beside the one in view. */
   isStill?: boolean
-  className?: string
 }
 
 const SLIDE: KeyframeAnimationOptions = { duration: 300, easing: 'ease' }
@@ -27,7 +26,7 @@ const SLIDE: KeyframeAnimationOptions = { duration: 300, easing: 'ease' }
  * Pages as large as the view, moved by the browser itself, one at a time. The owner may choose another `index` and
  * change the list at any time, also while a finger moves the pages.
  */
-export function Pager({ onChange, children, upright, isFixed, isStill, className, ...pages }: Props) {
+export function Pager({ onChange, children, upright, isFixed, isStill, ...pages }: Props) {
   const { keeps } = pages
   const [track] = useState(() => new Track(pages))
   const [, draw] = useReducer((times: number) => times + 1, 0)
@@ -110,7 +109,7 @@ export function Pager({ onChange, children, upright, isFixed, isStill, className
   return (
     <div
       ref={view}
-      className={className ? `${styles.pager} ${className}` : styles.pager}
+      className={styles.pager}
       data-scroll-x={upright ? undefined : ''}
       data-upright={upright ? '' : undefined}
       data-fixed={isFixed ? '' : undefined}

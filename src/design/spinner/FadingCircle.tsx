@@ -1,9 +1,9 @@
 import styles from './FadingCircle.module.css'
 
 /** A ring of twelve dots that light up in turn. */
-export function FadingCircle({ size = 50 }: { size?: number }) {
+export function FadingCircle() {
   return (
-    <svg className={styles.ring} style={{ '--size': size }} viewBox="-50 -50 100 100" aria-hidden="true">
+    <svg className={styles.ring} viewBox="-50 -50 100 100" aria-hidden="true">
       {Array.from({ length: 12 }, (_, i) => (
         <circle
           key={i}

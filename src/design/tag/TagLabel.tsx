@@ -9,7 +9,6 @@ interface Props {
   radius?: number
   /** White with an orange line around it. */
   outline?: boolean
-  icon?: ReactNode
   endIcon?: ReactNode
   /** The greatest width of the text, in units of the design. A longer text is cut with an ellipsis. */
   maxWidth?: number
@@ -18,7 +17,7 @@ interface Props {
 }
 
 export function TagLabel(props: Props) {
-  const { children, background, color, outline, radius = outline ? 5 : 11, icon, endIcon, maxWidth } = props
+  const { children, background, color, outline, radius = outline ? 5 : 11, endIcon, maxWidth } = props
   const { onPress, className } = props
   const Tag = onPress ? 'button' : 'span'
   return (
@@ -29,7 +28,6 @@ export function TagLabel(props: Props) {
       style={{ background, color, '--radius': radius }}
       onClick={onPress}
     >
-      {icon}
       <span className={styles.text} style={maxWidth === undefined ? undefined : { '--max-width': maxWidth }}>
         {children}
       </span>

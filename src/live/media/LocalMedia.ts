@@ -106,9 +106,9 @@ export class LocalMedia {
   }
 
   /** Switches to the camera on the phone's other side, if there is one. Later pictures come from that side too. */
-  switchCamera(side: CameraSide = this.cameraSide === 'front' ? 'back' : 'front'): Promise<void> {
+  switchCamera(): Promise<void> {
     // A second tap while the cameras change doesn't switch back.
-    this.switching ??= this.turnCamera(side).finally(() => {
+    this.switching ??= this.turnCamera().finally(() => {
       this.switching = undefined
     })
     return this.switching
@@ -128,7 +128,8 @@ export class LocalMedia {
     }
   }
 
-  private async turnCamera(side: CameraSide) {
+  private async turnCamera() {
+    const side = this.cameraSide === 'front' ? 'back' : 'front'
     const usedId = this.video?.getSettings().deviceId
     if (!this.video) throw new Error('当前视频已关闭，无法切换摄像头')
     const deviceId = await findCamera(side, usedId)
