@@ -27,6 +27,7 @@ export const steps: Record<string, (walk: Walk) => Promise<string | void>> = {
   },
 
   async 'signs in'({ ming }) {
+    await ming.opens('/')
     await signIn(ming, '13800000001')
     await ming.sees('小明')
   },
