@@ -1,6 +1,5 @@
-import { existsSync, mkdtempSync, readFileSync, writeFileSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
+import { existsSync, readFileSync, writeFileSync } from 'node:fs'
+import { resolve } from 'node:path'
 import { brotliDecompressSync } from 'node:zlib'
 import { openBrowser } from '@tests/openBrowser'
 import { openPhone } from '@tests/phones'
@@ -42,6 +41,7 @@ export const chromium: Engine = {
   start,
 }
 
+/** Beside it the browser is unpacked, when it is first needed. */
 const PACKED = 'node_modules/@sparticuz/chromium/bin/chromium.br'
 
 /** What most phones have is some years old. */
@@ -50,8 +50,9 @@ export const oldChromium: Engine = {
   find() {
     const named = process.env.OLD_CHROMIUM?.split(',') ?? []
     if (!existsSync(PACKED)) return named
-    const binary = join(mkdtempSync(join(tmpdir(), 'chromium-')), 'chromium')
-    writeFileSync(binary, brotliDecompressSync(readFileSync(PACKED)), { mode: 0o755 })
+    const binary = resolve(PACKED.replace('.br', ''))
+    if (!existsSync(binary))
+      writeFileSync(binary, brotliDecompressSync(readFileSync(PACKED)), { mode: 0o755 })
     return [...named, binary]
   },
   howToGet: 'npm install --no-save @sparticuz/chromium@114.0.0; or OLD_CHROMIUM=<program>,<program>',
