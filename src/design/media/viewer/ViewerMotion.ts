@@ -40,6 +40,7 @@ const FLIGHT_MS = 280
 
 /** The viewer's movements, from the fingers straight to the elements: the view isn't drawn anew while they move. */
 export class ViewerMotion {
+  private readonly backdrop: HTMLElement
   private readonly stage: Movable
   private readonly track: Movable
   private readonly pictures = new WeakMap<Element, Movable>()
@@ -74,8 +75,6 @@ export class ViewerMotion {
     on('contextmenu', (event) => event.preventDefault())
     addEventListener('resize', () => this.rest(), { signal: this.life.signal })
   }
-
-  private readonly backdrop: HTMLElement
 
   dispose() {
     this.life.abort()

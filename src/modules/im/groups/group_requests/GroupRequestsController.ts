@@ -27,11 +27,11 @@ export class GroupRequestsController implements Lifecycle {
   private readonly unseen = find(MessagingSession).groupApplications
 
   @computed private get received() {
-    return this.applications.items.filter((application) => !isSent(application))
+    return this.applications.items.filter((application) => !this.isSent(application))
   }
 
   @computed private get sent() {
-    return this.applications.items.filter(isSent)
+    return this.applications.items.filter(this.isSent)
   }
 
   /** If all requests fit on one page, the received ones come first. Otherwise the newest come first. */
@@ -58,7 +58,9 @@ export class GroupRequestsController implements Lifecycle {
     void this.unseen.refresh()
   }
 
-  isSent = isSent
+  isSent({ userID }: GroupApplicationInfo) {
+    return userID === imEngine.userID
+  }
 
   isInvite({ joinSource, inviterUserID }: GroupApplicationInfo) {
     return joinSource === JoinSource.invited && inviterUserID !== ''
@@ -114,8 +116,6 @@ export class GroupRequestsController implements Lifecycle {
     }
   }
 }
-
-const isSent = ({ userID }: GroupApplicationInfo) => userID === imEngine.userID
 
 type Ask = (wanted: Applications) => Promise<GroupApplicationInfo[]>
 
