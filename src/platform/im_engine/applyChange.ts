@@ -231,7 +231,7 @@ async function recountMentions(update: Update, conversationID: string) {
   if (row.info.groupAtType === GroupAtType.none) return
   const unread: Message[] = []
   for await (const page of update.newest(conversationID)) unread.unshift(...page.unread)
-  const from = row.firstMentionSeq
+  const from = row.firstMentionSeq ?? 0
   row.info.groupAtType = GroupAtType.none
   for (const message of unread) if (message.seq >= from) raiseMention(row, message)
 }

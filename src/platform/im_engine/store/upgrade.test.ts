@@ -3,6 +3,7 @@ import { expect, it } from 'vitest'
 import { tableNames } from './tables'
 
 const withHong = 'si_1001_1002'
+const hikingChat = 'gr_1680000001'
 
 const answerOf = <T>(request: IDBRequest<T>) =>
   new Promise<T>((resolve, reject) => {
@@ -10,7 +11,7 @@ const answerOf = <T>(request: IDBRequest<T>) =>
     request.onerror = () => reject(request.error)
   })
 
-/** As the first version of the store was: without the words of the messages. */
+/** As the first version of the store was: without the words of the messages, and without the first call in a chat. */
 async function makeOld(name: string) {
   const tables = tableNames.filter((table) => table !== 'words')
   const current = await answerOf(indexedDB.open(name))
@@ -30,7 +31,7 @@ async function makeOld(name: string) {
         store.createIndex('id', 'message.clientMsgID')
         store.createIndex('isUnsent', 'isUnsent')
       }
-      for (const record of records) store.put(record)
+      for (const { firstMentionSeq: _, ...record } of records) store.put(record)
     }
   }
   ;(await answerOf(request)).close()
@@ -61,4 +62,21 @@ it('goes on with the store of the former version, and finds what was said in it'
   }
   // First from the messages themselves, then from what is kept of their words.
   expect([await found('旧版的话'), await found('旧版的话'), await found('旧版的话')]).toEqual([1, 2, 3])
+})
+
+it('still shows that somebody has called before the update, when a later call is taken back', async () => {
+  const phone = await imDevice('called')
+  await phone.enter('1001')
+  await phone.logout()
+  await makeOld('called/1001')
+
+  const [again, hong] = [await imDevice('called'), await imDevice()]
+  await again.enter('1001')
+  await hong.enter('1002')
+  const message = await hong.createAtTextMessage({ text: '@', atUserIDList: ['1001'], atUserInfoList: [] })
+  const { clientMsgID } = await hong.sendMessage({ message, groupID: '1680000001' })
+  const revoked = again.next('messageRevoked')
+  await hong.revokeMessage({ conversationID: hikingChat, clientMsgID })
+  await revoked
+  expect(await again.getConversations([hikingChat])).toMatchObject([{ groupAtType: 1 }])
 })
