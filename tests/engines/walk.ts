@@ -119,7 +119,7 @@ export const steps: Record<string, (walk: Walk) => Promise<string | void>> = {
     await ming.opens('/')
     await enterChat(hong, '小明')
     await ming.taps('我的')
-    await ming.run(listen)
+    await Promise.all([ming.run(listen), hong.run(listen)])
     await sleep(LONG_AFTER_TAP_MS)
     await hong.taps('更多')
     await hong.taps('音视频通话')
@@ -239,9 +239,12 @@ const hasSettled = () => {
 const hasOwnCamera = async () =>
   (await navigator.mediaDevices.enumerateDevices()).some(({ kind }) => kind === 'videoinput')
 
-/** Whether somebody else is heard, and seen if that is wanted. */
-const isWithSomebody = (isSeen: boolean) =>
-  [...document.querySelectorAll('video')].some(({ srcObject, videoWidth, currentTime }) => {
+/** Whether somebody else is heard, and seen if that is wanted. Their sound has no place on the page. */
+const isWithSomebody = (isSeen: boolean) => {
+  const comes = ({ srcObject, currentTime }: HTMLMediaElement) => {
     const [sound] = (srcObject as MediaStream | null)?.getAudioTracks() ?? []
-    return sound?.muted === false && currentTime > 0 && (videoWidth > 0 || !isSeen)
-  })
+    return sound?.muted === false && currentTime > 0
+  }
+  const views = [...document.querySelectorAll('video')]
+  return heard.some(comes) && (!isSeen || views.some((view) => view.videoWidth > 0 && comes(view)))
+}
