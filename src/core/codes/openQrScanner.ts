@@ -11,8 +11,11 @@ export async function openQrScanner(source?: RouteArgs<'/scan'>) {
   isOpening = true
   try {
     await ifSignedIn(async () => {
+      const { top } = nav
       // Without a camera there is nothing to allow: pictures can be read all the same.
-      if (!(await hasCamera()) || (await requestPermission('camera'))) void nav.to('/scan', source)
+      const mayScan = !(await hasCamera()) || (await requestPermission('camera'))
+      // Some phones take a second to name their cameras, and the user may be elsewhere by then.
+      if (mayScan && nav.top === top) void nav.to('/scan', source)
     })
   } finally {
     isOpening = false

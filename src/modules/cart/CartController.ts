@@ -111,12 +111,12 @@ export class CartController {
     }
   }
 
-  /** Waits until the prices fit the cart's present content. Answers false if they can't be loaded. */
+  /** Waits until the prices fit the cart's content. Answers false if they can't be loaded, or the page has closed. */
   async settle(): Promise<boolean> {
     if (this.state === 'priced') return true
     if (this.state === 'failed') void this.loadPrices()
     await whileLoading(() => when(() => this.state !== 'pricing' || !this.isLoggedIn))
-    return this.isLoggedIn && this.state !== 'failed'
+    return this.isLoggedIn && this.state !== 'failed' && !this.page.isClosed
   }
 
   toggleLine({ line }: CartRow) {

@@ -63,6 +63,7 @@ export class RefundDetailController {
 
   async chooseCompany() {
     const items = await Apis.mallInfoLogisticsCompanyEnums()
+    if (this.page.isClosed) return
     const chosen = await ReasonSheet.show({
       title: '请选择物流单号',
       subtitle: '',

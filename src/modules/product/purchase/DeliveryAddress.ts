@@ -38,8 +38,9 @@ export class DeliveryAddress {
    * Gives the address for a purchase. If the user has none, they may add one and then have to start the purchase again.
    */
   async require(): Promise<UserAddress | null> {
+    const { top } = nav
     if (!this.value) await whileLoading(() => this.load())
-    if (this.value) return this.value
+    if (this.value || nav.top !== top) return this.value
     const wantsOne = await askToConfirm({
       message: '请为商品添加收货地址才能购买商品',
       confirmText: '去添加',

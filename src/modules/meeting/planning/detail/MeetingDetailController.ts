@@ -168,6 +168,7 @@ export class MeetingDetailController {
     }
     // Invited users get in without the password.
     if (!requirePassword || (await this.isAdmitted())) return true
+    if (this.page.isClosed) return false
     const password = await InputDialog.show({ title: '会议密码', hint: '请输入会议密码' })
     if (password === undefined) return false
     const isRight = await this.isAdmitted(password.trim())
