@@ -65,7 +65,7 @@ it('loses, doubles and swaps nothing while links break and a phone restarts', {
   }
   const upkeep = setInterval(restoreLinks, 50)
   await Promise.all(sends)
-  // What a busy machine had no time for has failed, and is sent again by hand.
+  // A sync that ended just when the page went has called its messages failed: they are sent again by hand.
   for (const message of await history(phones['1001'])) if (message.status === 3) send('1001', message)
   await Promise.all(sends)
 
