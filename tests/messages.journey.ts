@@ -47,6 +47,8 @@ async function find(page: Page, sight: Locator) {
   const look = async () => {
     if (await sight.first().isVisible()) return true
     await page.mouse.wheel(0, -300)
+    // A busy machine draws late: several turns at once could lead past what is looked for.
+    await page.evaluate(() => new Promise(requestAnimationFrame))
     return false
   }
   await expect.poll(look, { interval: 50 }).toBe(true)
