@@ -1,4 +1,5 @@
 import { observable, reaction } from 'mobx'
+import { retries } from '@/design/refresh/retries'
 import { connectivity } from '@/platform/connectivity/connectivity'
 import { find } from '@/platform/registry'
 import { Dictionaries } from './dictionaries/Dictionaries'
@@ -10,7 +11,8 @@ const READY_AT_LATEST_MS = 1000
 
 /**
  * What the application asks for at its start: the login that the device remembers, the latest version, dictionaries
- * and parameters. What fails, or finds no network, is made up for when the network is back.
+ * and parameters. What fails, or finds no network, is made up for when the network is back or anything else is tried
+ * again.
  */
 export class StartUp {
   /** True once the tabs may show: the login has been restored, or a second has passed. */
@@ -43,6 +45,7 @@ export class StartUp {
       () => this.run(),
       { signal: this.life.signal },
     )
+    retries.follow(() => this.run(), this.life.signal)
   }
 
   onClose() {

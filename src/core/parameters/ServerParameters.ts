@@ -1,4 +1,5 @@
 import { observableRef } from 'mobx'
+import { partOf } from '@/api/records/atoms'
 import { SpeakConfig } from '@/api/records/home/SpeakConfig'
 import { loadParameter } from './loadParameter'
 import { WeChatConfig } from './WeChatConfig'
@@ -13,7 +14,7 @@ export class ServerParameters {
     limitWordCount: 0,
     groupID: '',
   }
-  /** null until the server has answered. */
+  /** null until the server has answered, and where it has none. */
   @observableRef accessor weChatConfig: WeChatConfig | null = null
 
   async loadSpeakConfig() {
@@ -21,6 +22,6 @@ export class ServerParameters {
   }
 
   async loadWeChatConfig() {
-    this.weChatConfig = await loadParameter('APP_WX_CONFIG', WeChatConfig, { quiet: true })
+    this.weChatConfig = await loadParameter('APP_WX_CONFIG', partOf(WeChatConfig), { quiet: true })
   }
 }

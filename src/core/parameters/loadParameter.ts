@@ -10,5 +10,5 @@ export async function loadParameter<T>(
   options?: CallOptions,
 ): Promise<T> {
   const text = await Apis.baseCommParam({ key }, options)
-  return z.parse(schema, readJson(text ?? ''))
+  return z.parse(schema, readJson(text || 'null'))
 }

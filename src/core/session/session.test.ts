@@ -5,6 +5,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { Apis } from '@/api/Apis'
 import { Member } from '@/api/records/Member'
 import { UserAddress } from '@/api/records/user/UserAddress'
+import { retries } from '@/design/refresh/retries'
 import { connectivity } from '@/platform/connectivity/connectivity'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { nav } from '@/platform/navigation'
@@ -192,6 +193,16 @@ it('starts without a network with what the device keeps, and makes up for the re
   )
   expect(find(Dictionaries).genderText(2)).toBe('女')
   expect(find(Dictionaries).genderText('2')).toBe(null)
+})
+
+it('asks again for what a server failed to tell at the start, not for what it doesn’t have', async () => {
+  const mend = server.switches.fail('/api/app/dict/info/data', { status: 502 })
+  server.switches.change('/api/app/base/comm/param?key=APP_WX_CONFIG', () => null)
+  await start().startUp.settled
+  mend()
+  retries.tell()
+  await when(() => find(Dictionaries).of('gender').length > 0)
+  expect(requestsTo('APP_WX_CONFIG')).toBe(1)
 })
 
 it('shows the tabs after a second, however slow the network is', async () => {
