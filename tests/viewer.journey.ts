@@ -106,6 +106,19 @@ it('opens the tapped picture, zooms, turns pages and flies back', async () => {
   await soon(() => page.locator('[data-hero="camp"]').isVisible()).toBe(true)
 })
 
+it('makes a long screenshot as wide as the page', async () => {
+  const long = '<svg xmlns="http://www.w3.org/2000/svg" width="100" height="5000"/>'
+  await page.route(/sea\.jpg/, (route) => route.fulfill({ contentType: 'image/svg+xml', body: long }))
+  await page.reload()
+  await page.getByLabel('sea').tap()
+  await soon(width('sea')).toBeLessThan(20)
+  await doubleTap([187, 400])
+  await soon(async () => Math.round(await width('sea')())).toBe(375)
+  await page.getByLabel('关闭').tap()
+  await soon(() => page.getByLabel('关闭').count()).toBe(0)
+  await page.unroute(/sea\.jpg/)
+})
+
 it('moves in a video that plays by itself, whose page a tap beside it closes', async () => {
   await page.reload()
   await page.getByText('单独播放').tap()

@@ -254,7 +254,8 @@ export class ViewerMotion {
     const { anchor, picture } = this
     if (!picture) return
     picture.element.style.willChange = 'transform'
-    const { softMin, softMax } = this.look.zoom
+    const { softMin } = this.look.zoom
+    const softMax = Math.max(this.look.zoom.softMax, this.fullWidth)
     const wanted = anchor.spread ? (anchor.picture.scale * this.spread) / anchor.spread : anchor.picture.scale
     const scale = Math.min(softMax, Math.max(softMin, wanted))
     const { x, y } = this.placeFor(scale, anchor, anchor.picture, this.centre)
@@ -279,6 +280,11 @@ export class ViewerMotion {
     }
   }
 
+  /** The scale at which a high picture is as wide as the page: a long screenshot can't be read before. */
+  private get fullWidth() {
+    return this.frame ? this.root.clientWidth / Number.parseFloat(getComputedStyle(this.frame).width) : 1
+  }
+
   /** How far the picture may be moved from the middle. */
   private bounds(scale: number): Point {
     const { offsetWidth = 0, offsetHeight = 0 } = this.frame ?? {}
@@ -294,7 +300,8 @@ export class ViewerMotion {
     if (!picture) return
     // At rest it is drawn anew, sharp at its size.
     picture.element.style.willChange = ''
-    const { min, max } = this.look.zoom
+    const { min } = this.look.zoom
+    const max = Math.max(this.look.zoom.max, this.fullWidth)
     const scale = Math.min(max, Math.max(min, picture.scale))
     const place = scale === picture.scale ? picture : this.placeFor(scale, this.anchor, picture)
     const most = this.bounds(scale)
@@ -370,7 +377,7 @@ export class ViewerMotion {
   }
 
   private doubleTapped(at: Point, picture: Movable) {
-    const scale = picture.scale === 1 ? DOUBLE_TAP_SCALE : 1
+    const scale = picture.scale === 1 ? Math.max(DOUBLE_TAP_SCALE, this.fullWidth) : 1
     const place = this.placeFor(scale, at, picture)
     const most = this.bounds(scale)
     picture.glideTo(clamp(place.x, most.x), clamp(place.y, most.y), scale, 150)
