@@ -17,8 +17,8 @@ export interface Row {
 export interface Bench {
   server: LocalServer
   /**
-   * Opens a page on a new phone. If `person` is given, he is signed in. `slowdown` says how many times slower than this
-   * machine the phone is; usually four times. Set here, it also holds for the pages that are loaded later.
+   * Opens a page on a new phone. If `person` is given, they are signed in. `slowdown` says how many times slower than
+   * this machine the phone is; usually four times. Set here, it also holds for the pages that are loaded later.
    */
   openPage(person?: string, slowdown?: number): Promise<Page>
 }
