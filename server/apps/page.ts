@@ -1,7 +1,7 @@
 import { escaped } from '../world/mall/pictures/Pen'
 
 /** Text that is HTML already. */
-export class Html {
+class Html {
   constructor(readonly text: string) {}
 }
 

@@ -7,7 +7,7 @@ import type { World } from '../world/World'
 import type { Connection } from './Connection'
 import { methods } from './methods'
 
-export type Answer = { data: unknown } | { code: string; message: string; userIDs: readonly string[] }
+type Answer = { data: unknown } | { code: string; message: string; userIDs: readonly string[] }
 
 /** What tests have set for one user's devices. */
 interface Switches {

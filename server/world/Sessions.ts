@@ -22,7 +22,7 @@ export interface Session {
   phoneVerified: boolean
 }
 
-export interface LoginInfo {
+interface LoginInfo {
   token: string
   imToken: string
   expire: number

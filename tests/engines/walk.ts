@@ -1,7 +1,7 @@
 import type { LocalServer } from '../../server/startServer'
 import { type Person, sleep } from './Person'
 
-export interface Walk {
+interface Walk {
   /** 小明, with the browser that is tried. */
   ming: Person
   /** 小红, a friend, with another one. */

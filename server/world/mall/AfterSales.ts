@@ -17,7 +17,7 @@ export const reasons = [
   { value: 'LATE', desc: '一直没有收到' },
 ]
 
-export interface Application {
+interface Application {
   type: 'REFUND' | 'RETURN_REFUND'
   reason: string
   description: string

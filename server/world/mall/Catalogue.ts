@@ -24,7 +24,7 @@ export interface Sku {
 }
 
 /** A thing with its stock, however many venues sell it. */
-export interface Goods {
+interface Goods {
   id: string
   seed: GoodsSeed
   category: Category

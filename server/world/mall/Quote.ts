@@ -28,7 +28,7 @@ export interface Group {
   postageFen: number
 }
 
-export interface Quote {
+interface Quote {
   groups: Group[]
   /** The most that points could pay, in fen. One point pays one fen. */
   maxPointsFen: number
@@ -54,7 +54,7 @@ export function total(lines: PricedLine[], what: `${string}Fen` & keyof PricedLi
 }
 
 /** Divides an amount by weight so that the parts sum up to it exactly. */
-export function share(fen: number, weights: number[]): number[] {
+function share(fen: number, weights: number[]): number[] {
   let weightLeft = weights.reduce((sum, weight) => sum + weight, 0)
   let fenLeft = fen
   return weights.map((weight) => {

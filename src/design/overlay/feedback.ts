@@ -1,7 +1,7 @@
 import { observable, observableRef } from 'mobx'
 
 const TOAST_MS = 2000
-export const FADE_MS = 200
+const FADE_MS = 200
 
 /** What stands in the middle of the screen. While something loads, the page underneath takes no taps. */
 export interface Feedback {

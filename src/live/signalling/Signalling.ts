@@ -20,7 +20,7 @@ const TOLD_WITHIN_MS = 5000
 /** After such a silence the phone asks something, to hear whether the link still lives. */
 const QUIET_MS = 10_000
 
-export interface Member {
+interface Member {
   roomId: string
   userId: string
   /**

@@ -1,4 +1,4 @@
-export interface VideoInfo {
+interface VideoInfo {
   durationMs: number
   width: number
   height: number

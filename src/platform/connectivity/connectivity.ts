@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 
-export type Connection = 'none' | 'wifi' | 'mobile' | 'ethernet' | 'bluetooth' | 'other'
+type Connection = 'none' | 'wifi' | 'mobile' | 'ethernet' | 'bluetooth' | 'other'
 
 /** What some browsers tell about the connection to the network. */
 interface NetworkInformation extends EventTarget {

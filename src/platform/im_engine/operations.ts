@@ -19,7 +19,7 @@ export type Applications = Page & { handleResults: (0 | 1 | -1)[] }
  * its result the answer's `data`. Nobody reads the answer to a `void`. What changes comes back by the log (`changes.ts`).
  * The names stay, whatever methods of the engine make use of them: phones keep calls in their stores.
  */
-export interface Operations {
+interface Operations {
   // ---- messages, and the user's own conversations ----
 
   /**

@@ -3,14 +3,12 @@ export { eachView } from './eachView'
 export { float, floatPage } from './floats'
 export { nav } from './Navigator'
 export { NavigatorView } from './NavigatorView'
-export { OpenPage, type OverlayView } from './OpenPage'
-export { PageOutlet, type Pending } from './PageContent'
+export { OpenPage } from './OpenPage'
+export { PageOutlet } from './PageContent'
 export {
   type ArgsOf,
   definePage,
-  type PageDefinition,
   type PageLoader,
-  type Register,
   type RouteArgs,
   type RouteName,
   type RouteOptions,

@@ -2,7 +2,7 @@ import { observable, observableRef, reaction, when } from 'mobx'
 import { betweenFrames } from '../time/betweenFrames'
 import { FilmPlayer } from './FilmPlayer'
 
-export interface Film {
+interface Film {
   id: string
   videoUrl: string
   coverUrl: string

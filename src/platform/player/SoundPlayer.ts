@@ -3,7 +3,7 @@ import { localFiles } from '../files'
 import { playable } from './playable'
 
 /** `ready` is paused or playing; `ended` starts over when it plays again. */
-export type PlayerPhase = 'empty' | 'loading' | 'ready' | 'ended' | 'failed'
+type PlayerPhase = 'empty' | 'loading' | 'ready' | 'ended' | 'failed'
 
 /** No short sound lasts longer, unless the browser doesn't play it at all. */
 const BRIEF_MS = 5000

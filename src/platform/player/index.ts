@@ -1,5 +1,5 @@
 export { FilmPlayer } from './FilmPlayer'
-export { type Film, FilmReel } from './FilmReel'
-export { type PlayerPhase, SoundPlayer } from './SoundPlayer'
+export { FilmReel } from './FilmReel'
+export { SoundPlayer } from './SoundPlayer'
 export { VideoPlayer } from './VideoPlayer'
 export { VideoSurface } from './VideoSurface'

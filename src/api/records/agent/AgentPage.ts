@@ -3,7 +3,7 @@ import { wholeAmount } from '../atoms'
 import { listUnder } from '../listUnder'
 
 /** One page of a list of the agent's. */
-export interface AgentPage<T> {
+interface AgentPage<T> {
   items: T[]
   /** On all pages. */
   total: number

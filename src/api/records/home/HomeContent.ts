@@ -8,7 +8,6 @@ import { ListedVenue } from './ListedVenue'
 import { SpeakConfig } from './SpeakConfig'
 
 const Recommendation = z.object({ name: text, data: listOf(HomeProduct) })
-export type Recommendation = z.infer<typeof Recommendation>
 
 const ProductGroup = z.object({ id, name: text, subtitle: text })
 export type ProductGroup = z.infer<typeof ProductGroup>

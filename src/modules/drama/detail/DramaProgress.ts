@@ -4,7 +4,7 @@ import { account } from '@/platform/registry'
 
 /** The last watched episode, and the place in its film in ms. */
 const Place = z.object({ videoId: z.string(), position: z._default(z.int(), 0) })
-export type Place = z.infer<typeof Place>
+type Place = z.infer<typeof Place>
 
 const Texts = z.array(z.string())
 

@@ -6,7 +6,7 @@ import type { ArgsOf, Operation } from '../operations'
 export type SocketClass = new (address: string) => WebSocket
 
 /** The first frame that a device sends. */
-export interface Introduction {
+interface Introduction {
   userID: string
   token: string
   platformID: number
@@ -24,7 +24,7 @@ export interface Welcome {
 }
 
 /** `late`: the call came after its time, by the server's clock, and nothing was done. */
-export type Answer = {
+type Answer = {
   id: string
   data?: unknown
   code?: string

@@ -13,7 +13,7 @@ const FAILED = '__failed__'
 const inWork = observable.set<string>()
 
 /** The text of a voice message, or how far the work on it has come. */
-export type Transcription = 'none' | 'loading' | 'failed' | { text: string }
+type Transcription = 'none' | 'loading' | 'failed' | { text: string }
 
 /** Turns voices into text, with the operator's service. */
 export class VoiceText {

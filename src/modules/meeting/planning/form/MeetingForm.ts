@@ -11,7 +11,7 @@ import { DurationPickerDialog, LEAST_MINUTES } from '../pickers/DurationPickerDi
 import { MuteOnEntryDialog } from '../pickers/MuteOnEntryDialog'
 import { StartTimePickerDialog } from '../pickers/StartTimePickerDialog'
 
-export const MAX_NAME_LENGTH = 50
+const MAX_NAME_LENGTH = 50
 
 /**
  * The fields that survive a reload. The password isn't among them, because they are stored in plain text in the
