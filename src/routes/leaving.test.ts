@@ -23,7 +23,7 @@ const pages = {
     return () => new DeliveryAddress().require()
   },
   async scanner() {
-    vi.stubGlobal('navigator', {})
+    vi.stubGlobal('navigator', { mediaDevices: { enumerateDevices: async () => [{ kind: 'videoinput' }] } })
     void nav.to('/user/address')
     return () => openQrScanner()
   },

@@ -12,9 +12,11 @@ export async function openQrScanner(source?: RouteArgs<'/scan'>) {
   try {
     await ifSignedIn(async () => {
       const { top } = nav
-      // Without a camera there is nothing to allow: pictures can be read all the same.
-      const mayScan = !(await hasCamera()) || (await requestPermission('camera'))
+      const hasOne = await hasCamera()
       // Some phones take a second to name their cameras, and the user may be elsewhere by then.
+      if (nav.top !== top) return
+      // Without a camera there is nothing to allow: pictures can be read all the same.
+      const mayScan = !hasOne || (await requestPermission('camera'))
       if (mayScan && nav.top === top) void nav.to('/scan', source)
     })
   } finally {

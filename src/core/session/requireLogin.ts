@@ -1,3 +1,4 @@
+import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { LoginSession } from './LoginSession'
 import { openLogin } from './openLogin'
@@ -19,5 +20,8 @@ export async function requireLogin({ waits = true }: Options = {}): Promise<bool
  * of the user's own (`isPersonal`) needs it only for that: without it the login leads on to the page.
  */
 export async function ifSignedIn(act: () => unknown) {
-  if (find(LoginSession).isLoggedIn || (await requireLogin({ waits: false }))) await act()
+  const { top } = nav
+  if (!find(LoginSession).isLoggedIn && !(await requireLogin({ waits: false }))) return
+  // A remembered login may take seconds to be restored, and the user may be elsewhere by then.
+  if (nav.top === top) await act()
 }
