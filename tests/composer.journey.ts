@@ -96,7 +96,7 @@ journey(
 journey('what was on its way when the application closed is kept, and goes out with a tap', async (world) => {
   const page = await world.openApp('小明')
   await enterChat(page, '小红')
-  await page.route('**/api/object*', () => {})
+  const release = world.server.switches.hold('/api/object')
   const pictures = [await cut(page, '高', 60, 90), video]
   // A slow phone leaves time to close the application after the tap, before everything is saved.
   const devTools = await page.context().newCDPSession(page)
@@ -107,7 +107,7 @@ journey('what was on its way when the application closed is kept, and goes out w
   await page.getByText('00:08').waitFor()
   await page.reload()
   await devTools.send('Emulation.setCPUThrottlingRate', { rate: 1 })
-  await page.unrouteAll()
+  release()
   const marks = page.getByLabel('重新发送')
   for (const left of [2, 1]) {
     await expect.poll(() => marks.count()).toBe(left)

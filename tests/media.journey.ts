@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core'
+import type { Page, Route } from 'playwright-core'
 import { afterAll, afterEach, beforeEach, expect, it } from 'vitest'
 import type { RoomStay as Stay } from '@/live/media/RoomStay'
 import { startServer } from '../server/startServer'
@@ -263,6 +263,19 @@ it('is heard though the first attempt to send has failed', async () => {
   await enter(hong, '1002')
   await watch(hong, '1001')
   expect(await ming.evaluate(() => stay.isPublishing)).toBe(true)
+})
+
+it('sends the camera that was opened while the connection was being made', async () => {
+  const ming = await openBarePhone('小明')
+  const connect = async (route: Route) => {
+    await ming.evaluate(() => stay.local.setVideoMuted(true))
+    await ming.evaluate(() => stay.local.setVideoMuted(false))
+    await route.continue()
+  }
+  await ming.route(/whip/, connect, { times: 1 })
+  await enter(ming, '1001')
+  const sent = () => opened.peers[0]!.getSenders().map(({ track }) => track?.readyState)
+  expect(await ming.evaluate(sent)).toEqual(['live', 'live'])
 })
 
 it('leaves nothing open, whenever one leaves', async () => {

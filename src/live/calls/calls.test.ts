@@ -4,6 +4,7 @@ import { signInPhone } from '@tests/signInPhone'
 import { afterEach, expect, it, vi } from 'vitest'
 import { parseCustomMessage } from '@/core/messaging/parseCustomMessage'
 import { LoginSession } from '@/core/session/LoginSession'
+import { feedback } from '@/design/overlay/feedback'
 import { CallController } from '@/modules/call/CallController'
 import { imEngine } from '@/platform/im_engine'
 import { type Message, messageSchema } from '@/platform/im_engine/records'
@@ -173,15 +174,16 @@ it('connects two who call each other at once', async () => {
   call.hangUp()
 })
 
-it('closes the camera where the other one, who called at the same time, only wants to talk', async () => {
+it('says that there is no microphone, and closes the camera where the other one, who called at the same time, only wants to talk', async () => {
   await signInPhone('1002')
   const ming = await callPhone('1001')
-  const local = { hasAudio: true, hasVideo: true, setVideoMuted: vi.fn() }
+  const local = { hasAudio: false, hasVideo: true, setVideoMuted: vi.fn() }
   const stay = { local, signal: new AbortController().signal, remoteUsers: new Map() }
   const open = vi.spyOn(RoomStay, 'open').mockResolvedValue(stay as never)
   const partner = { targetUserId: '1001', targetName: '', targetAvatar: '' }
   const { call } = await openPage(CallController, '/call', { ...partner, callType: 'video' })
   await ming.hears('200 1002')
+  expect(feedback.shown?.text).toBe('无法使用麦克风')
   expect(local.setVideoMuted).not.toHaveBeenCalled()
   await ming.say(INVITED, invitationOf('1001', '1002'), '1002')
   await vi.waitUntil(() => !call.isVideo)

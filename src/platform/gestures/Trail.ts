@@ -12,7 +12,9 @@ export class Trail {
   private steps: (Way & { at: number })[] = []
 
   add({ x, y }: Way, at: number) {
-    this.steps = [...this.steps.filter((step) => at - step.at < TRAIL_MS), { x, y, at }]
+    // The newest of the older steps stays: a slow phone tells of none for a while.
+    const first = this.steps.findLastIndex((step) => at - step.at >= TRAIL_MS)
+    this.steps = [...this.steps.slice(Math.max(0, first)), { x, y, at }]
   }
 
   /** The speed in pixels a millisecond, for a finger that was lifted at the time `end`. */

@@ -3,6 +3,7 @@ import { type ImDevice, imDevice, imSwitches, wakePhones } from '@tests/imDevice
 import { server } from '@tests/server'
 import { afterEach, expect, it, vi } from 'vitest'
 import type { ImEvents } from './ImEvents'
+import { Link } from './link/Link'
 
 const withHong = 'si_1001_1002'
 const hiking = '1680000001'
@@ -198,6 +199,23 @@ it('reads without a link, refuses what needs one, and hands marks in later witho
   await ming.goOnline()
   expect((await receipt).msgIDList).toHaveLength(2)
   expect(await ming.getConversations([withHong])).toMatchObject([{ unreadCount: 1 }])
+})
+
+it('tells the server also of what was read while it took note of less', async () => {
+  const ming = await imDevice()
+  await ming.enter('1001')
+  let takeNote = () => {}
+  const noted = new Promise<void>((resolve) => {
+    takeNote = resolve
+  })
+  const calls = vi.spyOn(Link.prototype, 'call').mockReturnValueOnce(noted)
+  await ming.markAsRead(withHong)
+  const arrival = ming.next('newMessage')
+  write('1002', '还有', { userID: '1001' })
+  await arrival
+  await ming.markAsRead(withHong)
+  takeNote()
+  await vi.waitUntil(() => calls.mock.calls.length === 2)
 })
 
 it('keeps the users of one phone apart, and brings a returning one only the difference', async () => {

@@ -193,6 +193,18 @@ it('asks for a permission once, and again only if the answer did not arrive', as
   expect(last(chat).content).toBe('已执行 `delete_files`。\n\n好的，不执行 `empty_trash`。\n\n')
 })
 
+it('opens its questions again until the answers have arrived', async () => {
+  const chat = await open()
+  chat.text = '旅行'
+  chat.send()
+  server.switches.cut('/api/app/agent/reply', { times: 1 })
+  for (let times = 0; times < 2; times++) {
+    await when(() => nav.top!.kind === 'sheet')
+    nav.back(true)
+  }
+  await when(() => !chat.isStreaming)
+})
+
 it.each(['清理', '旅行'])(
   'closes the question to which %s led when another phone ends the answer',
   async (text) => {

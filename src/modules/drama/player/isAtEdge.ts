@@ -3,5 +3,5 @@ import { px } from '@/platform/screen/px'
 /** Whether a finger touched the outer `part` of the page's width, on either side. */
 export function isAtEdge(x: number, part: number) {
   const width = px(375)
-  return x <= width * part || x >= width * (1 - part)
+  return Math.min(x, width - x) <= width * part
 }

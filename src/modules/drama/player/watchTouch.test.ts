@@ -14,6 +14,15 @@ it.each<[string, Way, number[]]>([
     [-1],
   ],
   [
+    'a flick whose one move comes late',
+    [
+      ['touchstart', 400, 0],
+      ['touchmove', 250, 80],
+      ['touchend', 250, 80],
+    ],
+    [-1],
+  ],
+  [
     'a flick downwards',
     [
       ['touchstart', 400, 0],

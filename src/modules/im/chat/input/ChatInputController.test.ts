@@ -4,6 +4,7 @@ import { server } from '@tests/server'
 import { when } from '@tests/when'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { Http } from '@/api/Http'
+import * as dialogs from '@/design/dialog/askToConfirm'
 import { feedback } from '@/design/overlay/feedback'
 import { localFiles } from '@/platform/files'
 import { imEngine } from '@/platform/im_engine'
@@ -12,6 +13,7 @@ import type { Message } from '@/platform/im_engine/records'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { nav } from '@/platform/navigation'
 import { preferences } from '@/platform/preferences/preferences'
+import { messageMenu } from '../actions/messageMenu'
 import type { ChatController } from '../ChatController'
 import { revokedMessages } from '../messages/revokedMessages'
 
@@ -240,7 +242,7 @@ it('leaves a draft alone that another tab has kept', async () => {
   expect(fieldOf(await openChat(HONG))).toBe('写到一半')
 })
 
-it('takes back what was sent and never stored, with its mentions, but nothing that was stored', async () => {
+it('takes back what was sent and never stored, with its mentions, but nothing that was stored or deleted', async () => {
   const first = await openChat(HIKING)
   const { length, all } = first.messageList
   first.inputController.textsOnTheirWay.add(all.find(({ textElem }) => textElem)!)
@@ -250,6 +252,12 @@ it('takes back what was sent and never stored, with its mentions, but nothing th
   void first.inputController.sendTextMsg()
   await when(() => first.messageList.length > length)
   expect(fieldOf(first)).toBe('')
+  void first.inputController.sendTextMsg('算了')
+  await when(() => first.messageList.length > length + 1)
+  vi.spyOn(dialogs, 'askToConfirm').mockResolvedValueOnce(true)
+  const menu = messageMenu(first, first.messageList.all.at(-1)!)
+  menu.find(({ text }) => text === '删除')!.onTap()
+  await when(() => first.messageList.length === length + 1)
   sending.mockRestore()
   first.leave()
 

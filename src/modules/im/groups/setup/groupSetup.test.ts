@@ -176,6 +176,8 @@ it('leaves, ends or only clears a group, by who the user is there', async () => 
   ])
 
   const owner = await openSetup(ming)
+  vi.spyOn(imEngine, 'clearConversation').mockRejectedValueOnce(new Error('No network'))
+  await expect(owner.clearGroupMessages()).rejects.toThrow('No network')
   await owner.quitGroup()
   expect(ask).toHaveBeenLastCalledWith({
     look: MessagingQuestion,
@@ -184,7 +186,7 @@ it('leaves, ends or only clears a group, by who the user is there', async () => 
   await when(() => owner.group.isJoinedGroup === false)
 
   await owner.quitGroup()
-  expect(ask).toHaveBeenCalledTimes(2)
+  expect(ask).toHaveBeenCalledTimes(3)
   const { messageList } = await imEngine.getHistory({ conversationID, count: 20 })
   expect(messageList).toEqual([])
 })

@@ -157,15 +157,18 @@ it('ends a friendship together with its chat, and goes back to the person', asyn
   expect(offered(panel)).toBe('id add')
 })
 
-it('still removes the chat if the network broke off when only the friendship had ended', async () => {
+it('removes the chat once the friendship has ended, also if the network broke off in between', async () => {
   vi.spyOn(dialogs, 'askToConfirm').mockResolvedValue(true)
   await signInPhone(ming)
   const setup = await openPage(FriendSetupController, '/friend_setup', { userID: hong })
-  vi.spyOn(imEngine, 'deleteConversation').mockRejectedValueOnce(new Error('No network'))
-  await expect(setup.deleteFromFriendList()).rejects.toThrow('No network')
+  const chats = async () => (await imEngine.getAllConversations()).map(({ userID }) => userID)
+  for (const step of ['deleteFriend', 'deleteConversation'] as const) {
+    vi.spyOn(imEngine, step).mockRejectedValueOnce(new Error('No network'))
+    await expect(setup.deleteFromFriendList()).rejects.toThrow('No network')
+    expect(await chats()).toContain(hong)
+  }
   await setup.deleteFromFriendList()
-  const chats = find(ConversationController).conversationList.map(({ info }) => info.userID)
-  expect(chats).not.toContain(hong)
+  expect(await chats()).not.toContain(hong)
 })
 
 it('leaves nobody in the chat of a friendship that has ended', async () => {
