@@ -88,6 +88,12 @@ const versionFiles: Plugin = {
           const isPacked = /\.(js|css)$/.test(file.fileName) && content.length < SMALL_BYTES
           return [`/${file.fileName}`, isPacked ? String(content) : null]
         })
+      // As one more small file: earlier workers on phones keep it like the others, and never read it.
+      const sizes = files.map((file) => [
+        `/${file.fileName}`,
+        Buffer.byteLength(file.type === 'chunk' ? file.code : file.source),
+      ])
+      list.push(['/assets/sizes', JSON.stringify(Object.fromEntries(sizes))])
       const source = JSON.stringify(Object.fromEntries(list))
       this.emitFile({ type: 'asset', fileName: entry.fileName.replace(/js$/, 'json'), source })
     },

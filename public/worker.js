@@ -96,12 +96,13 @@ async function replaceKept(document, text) {
   const list = listOf(text)
   const listed = await fetchFile(list)
   const files = await listed.clone().json()
+  const sizes = JSON.parse(files['/assets/sizes'] ?? '{}')
   const running = (await (await cache.match(listOf(former) ?? ''))?.json()) ?? {}
   const here = (await cache.keys()).map(({ url }) => new URL(url).pathname)
   const missing = Object.keys(files).filter((file) => !here.includes(file))
   const arrived = []
   // One after the other: together they would take all connections that the phone has to the server from its user.
-  for (const file of missing) arrived.push(unpacked(file, files[file]) ?? (await fetchWhole(file)))
+  for (const file of missing) arrived.push(unpacked(file, files[file]) ?? (await fetchFile(file, sizes[file])))
   try {
     await Promise.all(missing.map((file, at) => cache.put(file, arrived[at])))
     await cache.put(list, listed)
@@ -119,20 +120,17 @@ async function replaceKept(document, text) {
 const unpacked = (file, text) =>
   text && new Response(text, { headers: { 'content-type': file.endsWith('.css') ? 'text/css' : 'text/javascript' } })
 
-async function fetchWhole(file) {
-  const answer = await fetchFile(file)
-  return new Response(await answer.blob(), answer)
-}
-
 /**
  * Many servers answer what they don't have with the application's document. The browser may have stored that in the place
- * of the file, so it is asked for once more.
+ * of the file, so it is asked for once more. So is a file that was only half on the server.
  */
-async function fetchFile(file) {
+async function fetchFile(file, size) {
   for (const cache of ['default', 'reload']) {
     // Whatever the user does meanwhile comes first.
     const answer = await fetch(file, { cache, priority: 'low', signal: AbortSignal.timeout(LONGEST_MS) })
-    if (answer.ok && !isPage(answer)) return answer
+    if (!answer.ok || isPage(answer)) continue
+    const bytes = await answer.blob()
+    if (size === undefined || bytes.size === size) return new Response(bytes, answer)
   }
   throw new Error(`The server doesn't have ${file}`)
 }

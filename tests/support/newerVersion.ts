@@ -1,4 +1,4 @@
-import { mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterAll } from 'vitest'
@@ -24,5 +24,19 @@ export function newerVersion(dist: string, version: string): string {
     const text = () => renamed(String(content)).replace('<html', `<html data-version="${version}"`)
     writeFileSync(join(folder, renamed(file)), TEXT.test(file) ? text() : content)
   }
+  // The list of the files names their sizes.
+  const list = join(
+    folder,
+    'assets',
+    readdirSync(join(folder, 'assets')).find((file) => /^index.*json$/.test(file))!,
+  )
+  const named = JSON.parse(String(readFileSync(list)))
+  const sizes = Object.keys(named).flatMap((file) =>
+    file === '/assets/sizes' ? [] : [[file, statSync(join(folder, file)).size]],
+  )
+  writeFileSync(
+    list,
+    JSON.stringify({ ...named, '/assets/sizes': JSON.stringify(Object.fromEntries(sizes)) }),
+  )
   return folder
 }

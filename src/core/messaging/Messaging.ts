@@ -70,6 +70,14 @@ export class Messaging {
     )
   }
 
+  /**
+   * Without its module no message comes and no call rings. If it hasn't arrived, it is missed like a page that was opened:
+   * see `bringMissingCode`.
+   */
+  async loadMissing() {
+    if (this.session.isLoggedIn && !this.type) await this.load()
+  }
+
   /** The module has been loaded: from now on it follows the session, beginning with the login in force. */
   fill(type: Type<MessagingModule>) {
     this.type = type
