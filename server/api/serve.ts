@@ -33,7 +33,9 @@ export const serve =
               lastEventId: Number(headers['last-event-id']) || undefined,
               input: Array.isArray(body) ? body : { ...Object(query), ...Object(body), ...Object(params) },
             })
-          const data = await (id ? done.once(`${token} ${address} ${id}`, work) : work())
+          // What was done for a user is for nobody else, and no longer theirs once their token has ended.
+          const isKnown = id && local.world.sessions.byToken(token)
+          const data = await (isKnown ? done.once(`${token} ${address} ${id}`, work) : work())
           if (isTelling(data)) {
             const caller = new AbortController()
             reply.raw.once('close', () => caller.abort())
@@ -46,7 +48,12 @@ export const serve =
     }
 
     app.setErrorHandler((error, _, reply) => {
-      if (error instanceof BrokenOff) return void reply.hijack().raw.destroy()
+      if (error instanceof BrokenOff) {
+        // Browsers ask again by themselves if a connection ends before its answer has begun.
+        const { raw } = reply.hijack()
+        raw.writeHead(200, { 'Content-Type': 'text/event-stream' })
+        return void raw.write(':\n\n', () => raw.destroy())
+      }
       if (error instanceof Refusal) return envelope(error.code, error.message)
       if (error instanceof ImError) return envelope(1001, '操作失败，请重试')
       if (error instanceof Unauthorized) return reply.code(401).send(envelope(401, '请先登录'))

@@ -56,7 +56,7 @@ export class Room {
   /** The last stays of all who have ever been here, by their users. Who came first stands first. */
   private readonly visitors = new Map<string, string>()
   /**
-   * Stays that were ended from here, and why. The phone may not have heard it, and would come back by itself as soon as
+   * Stays that were ended from here, by their users and names, and why. The phone may not have heard it, and would come back by itself as soon as
    * it has a network again.
    */
   private readonly endedStays = new Map<string, string>()
@@ -155,13 +155,13 @@ export class Room {
 
   join(person: Person) {
     const { userId, seat, stayId } = person
-    const reason = this.endedStays.get(stayId) ?? this.refusalOf(userId)
+    const reason = this.endedStays.get(`${userId} ${stayId}`) ?? this.refusalOf(userId)
     if (reason) return this.reject(userId, seat, reason)
     const formerStay = this.visitors.get(userId)
     // The person has entered with another phone. Both would send under one name and cut each other off. The former phone
     // may have been silent for long, and come back by itself later.
     if (formerStay !== undefined && formerStay !== stayId) {
-      this.endedStays.set(formerStay, 'elsewhere')
+      this.endedStays.set(`${userId} ${formerStay}`, 'elsewhere')
       const former = this.people.get(userId)
       if (former) this.reject(userId, former.seat, 'elsewhere')
     }
@@ -253,7 +253,7 @@ export class Room {
 
   remove(targetUserId: string) {
     const stayId = this.visitors.get(targetUserId)
-    if (stayId) this.endedStays.set(stayId, 'removed')
+    if (stayId) this.endedStays.set(`${targetUserId} ${stayId}`, 'removed')
     this.tellAll({ action: 'userRemoved', targetUserId })
     this.leave(targetUserId)
   }
