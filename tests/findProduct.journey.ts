@@ -37,6 +37,7 @@ journey('a product into the cart: by category, by search, by ranking', async ({ 
   const best = server.world.mall.catalogue.ranking('700')[0]!
   const row = page.getByRole('article').filter({ hasText: best.goods.seed.name })
   await row.getByLabel('第1名').waitFor()
+  await row.getByText(`今日热销${best.goods.soldToday}件`).waitFor()
   await row.getByRole('button', { name: '加入购物车' }).tap()
   await putIntoCart(page)
   await page.getByRole('button', { name: '购物车，3件' }).tap()

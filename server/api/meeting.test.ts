@@ -71,11 +71,12 @@ it('shows what is left of a meeting to those who were invited, and to whom they 
   expect(await Apis.meetingRecordDetail(asked)).toMatchObject({ status: 'completed', ownerId: '1001' })
   expect(await Apis.meetingSummary(asked)).toMatchObject({ decisions: ['周六早上七点出发'] })
   expect(await Apis.meetingTranscription(asked)).toHaveLength(8)
-  expect(await Apis.meetingMyRecordings({ userId: '1002', page: 1, size: 20 })).toEqual([])
+  expect(await Apis.meetingMyRecordings({ userId: '1002', page: 1, size: 20 })).toMatchObject({ list: [] })
 
   await signIn('1003')
   expect(await Apis.meetingRecordList({ userId: '1003' })).toEqual([])
-  await expect(Apis.meetingSummary(asked)).rejects.toThrow('会议记录不存在')
+  for (const ask of [Apis.meetingRecordDetail, Apis.meetingSummary, Apis.meetingTranscription])
+    await expect(ask(asked)).rejects.toThrow('会议记录不存在')
   const data = JSON.stringify({ customType: 905, data: { meetingId: asked.meetingId } })
   const message = { clientMsgID: randomUUID(), contentType: 110, customElem: { data } }
   server.world.im.messages.send('1001', { message, userID: '1003' })

@@ -13,6 +13,8 @@ import { type ServerEvent, serverEvents } from './serverEvents'
 import { writeJson } from './writeJson'
 
 const TIMEOUT_MS = 60_000
+/** Somebody who asks for the same again so soon means the request that got no answer. */
+const REPEATED_WITHIN_MS = 60_000
 /** The longest silence between two pieces of an event stream. */
 const STREAM_SILENCE_MS = 600_000
 
@@ -58,6 +60,11 @@ class HttpClient {
   private renew?: Renew
   private readonly headers = { version: settings.appVersion, loginType: '3', platform: 'Android' }
   private readonly answers = new AnswerCache()
+  /**
+   * What may have been done without our knowing: the names of changing requests that got no answer. Whoever asks for the
+   * same again sends the same name, and the server answers what it has done already. Any other change ends that.
+   */
+  private readonly unanswered = new Map<string, string>()
 
   /**
    * Sets the token that all later requests carry, also after signing out. null keeps the present token. `renew` gets
@@ -93,8 +100,9 @@ class HttpClient {
         this.ask(url, sent, options),
       )
       if (status > 299) throw HttpFailure.of('status', status)
-      if (status !== 200) throw new HttpFailure('status', status, '请求失败')
-      return read(successIn(text))
+      if (status === 200) return read(successIn(text))
+      if (path.startsWith('/app/agent/')) return read(agentAnswerIn(text))
+      throw new HttpFailure('status', status, '请求失败')
     } catch (error) {
       const failure = failureOf(error)
       if (!quiet && failure.kind !== 'cancelled') toast(failure.message)
@@ -148,8 +156,12 @@ class HttpClient {
   ): Promise<Answered> {
     const { token, renew } = this
     const url = addressOf(path, id, query)
-    const sendWith = (Authorization: string) =>
-      exchange(url, {
+    const body = data === undefined ? data : writeJson(data)
+    const asked = `${method} ${url} ${body}`
+    const changes = method !== 'GET'
+    const sendWith = async (Authorization: string) => {
+      const key = this.unanswered.get(asked) ?? uuid()
+      const answer = exchange(url, {
         method,
         headers: {
           ...this.headers,
@@ -159,12 +171,24 @@ class HttpClient {
           ...(lastEventId && { 'Last-Event-ID': lastEventId }),
           // Browsers send a request again, on their own, when a connection that they have used before dies without an
           // answer. By this a server knows that it has done already what is asked.
-          ...((method !== 'GET' || cache === false) && { 'Idempotency-Key': uuid() }),
+          ...((method !== 'GET' || cache === false) && { 'Idempotency-Key': key }),
         },
-        body: data === undefined ? data : writeJson(data),
+        body,
         // Only our own cache keeps answers: the browser's doesn't know whose they are.
         cache: 'no-store',
       })
+      try {
+        const { status } = await answer
+        if (changes && status === 200) this.unanswered.clear()
+      } catch (error) {
+        if (changes && error instanceof HttpFailure && error.kind === 'unreachable') {
+          this.unanswered.set(asked, key)
+          setTimeout(() => this.unanswered.delete(asked), REPEATED_WITHIN_MS)
+        }
+        throw error
+      }
+      return answer
+    }
     const answer = await sendWith(token)
     const renewed = answer.status === 401 && mayRenew !== false ? await renew?.(token) : null
     return renewed ? sendWith(renewed) : answer
@@ -205,6 +229,15 @@ function successIn(text: string): Answer {
   const answer = z.parse(Answer, readJson(text))
   if (answer.code !== SUCCESS) throw HttpFailure.refused(answer)
   return answer
+}
+
+/**
+ * The agent has a service of its own, which may answer 201 to 299. Such an answer is a success; it may be empty, and it
+ * has `data` only with these codes.
+ */
+function agentAnswerIn(text: string): Answer {
+  const { code, data = null } = Object(text && readJson(text))
+  return { code: SUCCESS, data: [0, 200, SUCCESS].includes(code) ? data : null }
 }
 
 function failureOf(error: unknown): HttpFailure {

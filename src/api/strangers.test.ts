@@ -50,7 +50,7 @@ const reads: [name: string, ask: () => Promise<unknown>, needed?: string[]][] = 
   ['refunds', () => Apis.afsInfoSearch(page)],
   ['ways to pay', () => Apis.paymentInfoChannels()],
   ['dramas', () => Apis.dramaInfoRank({ ...page, rankType: 1 }), ['id']],
-  ['a person', () => Apis.imUserInfo({ userId: '1002' }), ['userID']],
+  ['a person', () => Apis.imUserInfo({ userId: '1002' })],
   ['meetings', () => Apis.meetingRecordList({ userId })],
   ['recordings', () => Apis.meetingMyRecordings({ userId, ...page })],
   ['conversations', () => Apis.agentSessions(page)],
@@ -120,6 +120,20 @@ it('takes `null` for nothing where there may be nothing', async () => {
     'an order',
     'a person',
   ])
+})
+
+it('takes an address without an id for none', async () => {
+  server.switches.change('/api/app/user/address/default', () => ({ city: '' }))
+  expect(await Apis.userAddressDefault()).toBeNull()
+})
+
+it('takes what the agent’s own service answers: 201 with another code of success, or 204 with nothing', async () => {
+  const answer = vi.spyOn(globalThis, 'fetch')
+  answer.mockResolvedValueOnce(new Response('{"code":0,"data":{"sessionId":"7"}}', { status: 201 }))
+  expect(await Apis.agentSessionCreate()).toEqual({ sessionId: '7' })
+  answer.mockResolvedValueOnce(new Response(null, { status: 204 }))
+  await Apis.agentMemoryDelete('7')
+  answer.mockRestore()
 })
 
 const inTexts = (value: unknown): unknown =>

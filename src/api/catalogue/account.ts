@@ -1,7 +1,7 @@
 import * as z from 'zod/mini'
 import { get, of, post } from '../endpoint'
 import { AppVersion } from '../records/AppVersion'
-import { filled, listOf, orEmpty, orNull, partOf, text } from '../records/atoms'
+import { filled, listOf, orEmpty, orNone, orNull, partOf, text } from '../records/atoms'
 import { Dictionary } from '../records/Dictionary'
 import { LoginInfo } from '../records/LoginInfo'
 import { Member } from '../records/Member'
@@ -136,7 +136,7 @@ export const userMemberInfoSetPayPwd = post('/app/user/member/info/setPayPwd', {
 
 // Shipping addresses
 
-export const userAddressDefault = get('/app/user/address/default', { data: orNull(UserAddress) })
+export const userAddressDefault = get('/app/user/address/default', { data: orNone(orNull(UserAddress)) })
 export const userAddressList = post('/app/user/address/list', { data: listOf(UserAddress) })
 export const userAddressInfo = get('/app/user/address/info', {
   loading: true,

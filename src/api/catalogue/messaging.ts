@@ -13,7 +13,10 @@ export const imUserToken = get('/app/im/user/token', {
   query: of<{ platformID: 2 }>(),
   data: z.object({ userToken: z.string() }),
 })
-export const imUserInfo = get('/app/im/user/info', { query: of<{ userId: string }>(), data: FoundUser })
+export const imUserInfo = get('/app/im/user/info', {
+  query: of<{ userId: string }>(),
+  data: z.extend(FoundUser, { userID: text }),
+})
 export const imUserSearch = get('/app/im/user/search', {
   query: of<{ keyword: string }>(),
   data: listOf(FoundUser),

@@ -38,6 +38,8 @@ export const id = text
 export const needed = /*#__PURE__*/ id.check(/*#__PURE__*/ z.minLength(1))
 
 export const flag = filled(z.boolean(), false)
+/** Anything but a plain `true` counts as false: for what decides whether an order is paid. */
+export const onlyTrue: Schema<boolean> = /*#__PURE__*/ z.catch(z.boolean(), false)
 export const raw = filled(z.unknown(), null)
 
 /** A number that must be there. Some servers send it as a text, to lose no decimal. */
@@ -90,6 +92,15 @@ export const listOf = /*#__NO_SIDE_EFFECTS__*/ <T>(schema: Schema<T>): Schema<T[
 /** A part that a record can do without; null when it is missing or can't be read. */
 export const partOf = /*#__NO_SIDE_EFFECTS__*/ <T>(schema: Schema<T>): Schema<T | null> =>
   converted((value) => (value ? (readable(schema, value)?.value ?? null) : null), z.nullable(z.any()))
+
+/** null also for a record without an `id`: so some servers say that there is none. */
+export const orNone = /*#__NO_SIDE_EFFECTS__*/ <T extends { id: string }>(
+  schema: Schema<T | null>,
+): Schema<T | null> =>
+  z.pipe(
+    schema,
+    z.transform((record) => (record?.id ? record : null)),
+  )
 
 /** A record that is read from nothing when it is missing: each of its fields has its default. */
 export const orEmpty = /*#__NO_SIDE_EFFECTS__*/ <T>(schema: Schema<T>): Schema<T> =>

@@ -64,6 +64,20 @@ it('takes only a plain yes for an order that costs no money', () => {
   expect(PricedOrder.parse({ ...pricing, zeroPayable: 'true' })).toMatchObject({ zeroPayable: false })
 })
 
+it('takes what can’t be read of the points for none', () => {
+  const points = { maxUseIntegral: '', availableIntegral: '—', useIntegration: {} }
+  expect(PricedOrder.parse({ ...pricing, ...points })).toMatchObject({ maxUseIntegral: 0, totalPrice: 89 })
+})
+
+it('takes a case without an id for none', () => {
+  const itemList = [{ afs: {} }, { afs: { id: '' } }, { afs: { id: '9' } }]
+  expect(OrderDetail.parse({ itemList }).itemList.map(({ afs }) => afs?.id)).toEqual([
+    undefined,
+    undefined,
+    '9',
+  ])
+})
+
 it('finds the lines of a case under either name', () => {
   expect(AfterSalesCase.parse({ afsOrderItems: [{ id: 3 }] }).itemList).toHaveLength(1)
   expect(

@@ -1,4 +1,5 @@
 import * as z from 'zod/mini'
+import { orNull, text } from '@/api/records/atoms'
 import { toast } from '@/design/overlay/feedback'
 import type { AppletInfo } from '@/platform/companion_apps/AppletInfo'
 import { miniPrograms } from '@/platform/companion_apps/miniPrograms'
@@ -14,15 +15,12 @@ import { sendFromApplet } from './sendFromApplet'
 
 const StoreConfig = z.object({ apiServer: z.string() })
 
-/** What a gift and a red envelope hand over. */
-const Gift = z.catch(
-  z.object({
-    imageUrl: z.optional(z.string()),
-    id: z.optional(z.string()),
-    shareCode: z.optional(z.string()),
-  }),
-  {},
+const word = z.pipe(
+  z.catch(orNull(text), null),
+  z.transform((one) => one ?? undefined),
 )
+/** What a gift and a red envelope hand over. */
+const Gift = z.pipe(z.transform(Object), z.object({ imageUrl: word, id: word, shareCode: word }))
 
 /** How long a closed mini-program takes to leave the screen. */
 const CLOSING_MS = 500

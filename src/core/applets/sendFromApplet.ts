@@ -1,5 +1,6 @@
 import type { ForwardChoice } from '@/core/messaging/ForwardChoice'
 import { toast } from '@/design/overlay/feedback'
+import { imTexts } from '@/design/strings/imTexts'
 import { miniPrograms } from '@/platform/companion_apps/miniPrograms'
 import { imEngine } from '@/platform/im_engine'
 import { nav } from '@/platform/navigation'
@@ -22,10 +23,16 @@ export async function sendFromApplet(card: Card): Promise<boolean> {
   const recipient = recipientIn(choice)
   if (!recipient) return false
 
-  const text = choice?.customEx?.trim()
-  if (text) await imEngine.sendMessage({ message: await imEngine.createTextMessage(text), ...recipient })
-  const message = await imEngine.createCustomMessage({ data: JSON.stringify(data), description })
-  await imEngine.sendMessage({ message, ...recipient })
+  try {
+    const text = choice?.customEx?.trim()
+    if (text) await imEngine.sendMessage({ message: await imEngine.createTextMessage(text), ...recipient })
+    const message = await imEngine.createCustomMessage({ data: JSON.stringify(data), description })
+    await imEngine.sendMessage({ message, ...recipient })
+  } catch (error) {
+    // The mini-program, which hears of it, has been closed.
+    toast(imTexts.sendFailed)
+    throw error
+  }
   toast(sentText)
   return true
 }

@@ -49,7 +49,7 @@ export function readAgentEvent({ name, data, id }: ServerEvent): AgentSseEvent {
 function objectIn(data: string, name: string): unknown {
   try {
     const value = readJson(data)
-    if (Array.isArray(value)) return null
+    if (value === null || typeof value !== 'object' || Array.isArray(value)) return null
     const type = Object(value).type
     return { ...Object(value), type: type === null ? 'unknown' : type === undefined ? name : type || name }
   } catch {

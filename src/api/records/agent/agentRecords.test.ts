@@ -12,6 +12,7 @@ it.each([
   // What isn't an event is a text.
   ['plain', { type: 'text_delta', delta: 'plain' }],
   ['[1]', { type: 'text_delta', delta: '[1]' }],
+  ['2008', { type: 'text_delta', delta: '2008' }],
   ['{"delta":5}', { type: 'text_delta', delta: '{"delta":5}' }],
   ['{"type":"plan_ready","planContent":"{}"}', { type: 'plan_ready', planContent: null }],
   ['{"type":"plan_ready","planContent":{"steps":[1]}}', { type: 'plan_ready', planContent: null }],

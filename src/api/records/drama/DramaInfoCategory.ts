@@ -1,5 +1,6 @@
 import * as z from 'zod/mini'
-import { needed, text } from '../atoms'
+import { id, text } from '../atoms'
 
-export const DramaInfoCategory = z.object({ id: needed, name: text })
+/** One without an `id` stands for all dramas. */
+export const DramaInfoCategory = z.object({ id, name: text })
 export type DramaInfoCategory = z.infer<typeof DramaInfoCategory>

@@ -1,9 +1,9 @@
 import * as z from 'zod/mini'
-import { filled, text, wholeAmount } from '../atoms'
+import { filled, orNull, text, wholeAmount } from '../atoms'
 
 export const HomeBanner = z.object({
   thumbnailUrl: text,
-  title: text,
+  title: orNull(text),
   /** 1 a web page, 2 a page of the application, 4 a mini-program. */
   linkType: wholeAmount,
   linkUrl: text,

@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { id, number, partOf, text, truncated, whole } from '../atoms'
+import { amount, id, number, orNone, partOf, text, truncated, whole } from '../atoms'
 import { AfterSalesCase } from './AfterSalesCase'
 
 /** One SKU of an order. */
@@ -18,8 +18,8 @@ export const OrderedProduct = z.object({
   quantity: whole,
   /** The price of one piece. */
   salesPrice: number,
-  /** What was paid for the line. */
-  realAmount: number,
-  afs: partOf(AfterSalesCase),
+  /** What was paid for the line; null where the server doesn't tell. */
+  realAmount: amount,
+  afs: orNone(partOf(AfterSalesCase)),
 })
 export type OrderedProduct = z.infer<typeof OrderedProduct>

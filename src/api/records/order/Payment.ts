@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { flag, id, listOf, orNull, text } from '../atoms'
+import { id, listOf, onlyTrue, orNull, text } from '../atoms'
 
 /** A way to pay that the operator offers. */
 export const PaymentChannel = z.object({
@@ -19,4 +19,4 @@ export const PaymentData = z.object({
 export type PaymentData = z.infer<typeof PaymentData>
 
 /** What the server knows about a payment. */
-export const PaymentState = z.object({ paid: flag, status: text })
+export const PaymentState = z.object({ paid: onlyTrue, status: text })

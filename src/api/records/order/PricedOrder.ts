@@ -1,9 +1,9 @@
 import * as z from 'zod/mini'
-import { filled, flag, id, listOf, number, numeric, text, textOf, time, whole } from '../atoms'
+import { filled, flag, id, listOf, number, numeric, onlyTrue, text, textOf, time, whole } from '../atoms'
 import { PriceReduction } from './PriceReduction'
 
-/** Anything but a plain `true` counts as false: these fields decide whether an order is paid without money. */
-const onlyTrue = z.catch(z.boolean(), false)
+/** What can't be read counts as 0: what is to pay has fields of its own, which must be there. */
+const numberOr0 = z.catch(number, 0)
 
 const PricedItem = z.object({
   productId: textOf('null'),
@@ -14,9 +14,9 @@ const PricedItem = z.object({
   /** The chosen specification. */
   skus: text,
   quantity: whole,
-  salesPrice: number,
+  salesPrice: numberOr0,
   /** What is paid for the line. */
-  realAmount: number,
+  realAmount: numberOr0,
 })
 export type PricedItem = z.infer<typeof PricedItem>
 
@@ -49,12 +49,12 @@ export const PricedOrder = z.object({
   orderList: z.array(PricedGroup),
   createTime: time,
   /** Yuan taken off by points now, and the points for it. */
-  integralAmount: number,
-  useIntegration: number,
-  availableIntegral: number,
+  integralAmount: numberOr0,
+  useIntegration: numberOr0,
+  availableIntegral: numberOr0,
   /** The most that points could take off, and the points for it. */
-  maxDeductAmount: number,
-  maxUseIntegral: number,
+  maxDeductAmount: numberOr0,
+  maxUseIntegral: numberOr0,
   /** Nothing is left to pay in money, now or if points are used. */
   zeroPayable: onlyTrue,
   zeroPayableIfUseIntegral: onlyTrue,

@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { amount, listOf, orNull, text, textOf, whole } from '../atoms'
+import { amount, listOf, orNull, text, textOf, whole, wholeAmount } from '../atoms'
 
 /** A product in a sales ranking. */
 export const SalesProduct = z.object({
@@ -7,6 +7,8 @@ export const SalesProduct = z.object({
   name: text,
   /** One picture. */
   albumPics: text,
+  /** null: not known, which isn't 0. */
+  todaySales: wholeAmount,
   sales: whole,
   originalPrice: amount,
   maxPrice: amount,

@@ -45,6 +45,17 @@ it('keeps a text that could not be deleted, and says so', async () => {
   expect(stored()).toHaveLength(1)
 })
 
+it('saves a text once, though the first answer was lost', async () => {
+  const list = await openList()
+  list.openEdit()
+  const editor = await topPage(AgentMemoryEditController)
+  Object.assign(editor.memory, { title: '家人', content: '女儿小满' })
+  server.switches.lose('/api/app/agent/memory/add', { times: 1 })
+  await editor.save()
+  await editor.save()
+  expect([nav.top!.name, stored().length]).toEqual(['/agent/memory', 3])
+})
+
 it('saves what is written without the blanks around it, and the list has it', async () => {
   const list = await openList()
   list.openEdit()

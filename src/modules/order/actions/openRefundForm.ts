@@ -2,7 +2,7 @@ import { AfterSalesCase } from '@/api/records/order/AfterSalesCase'
 import type { ListedOrder } from '@/api/records/order/ListedOrder'
 import type { OrderedProduct } from '@/api/records/order/OrderedProduct'
 import type { OrderState } from '@/api/records/order/OrderState'
-import { sumOf } from '@/core/prices/amounts'
+import { sumOf, totalOf } from '@/core/prices/amounts'
 import { nav } from '@/platform/navigation'
 import { isKept, lineState } from '../status/lineState'
 
@@ -22,13 +22,16 @@ export function openRefundForm(
   const isCalledOff =
     UNSENT.includes(order.status) &&
     order.itemList.every((line) => lines.includes(line) || lineState(line) === 'refunded')
-  const paid = lines.map(({ realAmount }) => realAmount)
+  const paid = lines.map(paidFor)
   const model = AfterSalesCase.parse({
     orderId: order.id,
     type,
-    itemList: lines.map((line) => ({ ...line, refundAmount: line.realAmount })),
+    itemList: lines.map((line) => ({ ...line, refundAmount: paidFor(line) })),
     // If nothing was sent yet and the whole order is cancelled, the postage is refunded too.
     applyOperateAmount: sumOf(isCalledOff ? [...paid, order.freightAmount] : paid),
   })
   return nav.to('/order/refund_apply', { model })
 }
+
+const paidFor = ({ realAmount, salesPrice, quantity }: OrderedProduct) =>
+  realAmount ?? totalOf(salesPrice, quantity)

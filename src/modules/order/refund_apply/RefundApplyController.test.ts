@@ -28,6 +28,15 @@ async function apply(name: string) {
   return { order, detail, form }
 }
 
+it('gives back the price where the server doesn’t tell what was paid', async () => {
+  server.switches.change('/api/app/order/info/details', (data) => {
+    const { itemList, ...order } = data as { itemList: object[] }
+    return { ...order, itemList: itemList.map((line) => ({ ...line, realAmount: null })) }
+  })
+  const { form } = await apply('生姜控油洗发水')
+  expect(form.refundAmount).toBeGreaterThan(0)
+})
+
 it('asks for what is missing, and loses nothing when a picture or the application is refused', async () => {
   const { order, detail, form } = await apply('生姜控油洗发水')
   expect([form.type, form.refundAmount]).toEqual([null, 134])

@@ -4,6 +4,7 @@ import { signIn } from '@tests/signIn'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { Apis } from '@/api/Apis'
 import { Dictionaries } from '@/core/dictionaries/Dictionaries'
+import { ownPrice } from '@/core/prices/ownPrice'
 import { LoginSession } from '@/core/session/LoginSession'
 import { feedback } from '@/design/overlay/feedback'
 import { retries } from '@/design/refresh/retries'
@@ -27,6 +28,12 @@ async function openProduct(name: string) {
   await vi.waitUntil(() => controller.productDetails && (!session.isLoggedIn || controller.delivery.value))
   return controller
 }
+
+it('asks members for the only price that the server names', () => {
+  for (const missing of [null, 0]) {
+    expect([ownPrice(49, missing).amount, ownPrice(missing, 49).amount]).toEqual([49, 49])
+  }
+})
 
 it('offers the first SKU in stock, to members at their price if it has one', async () => {
   const { skus } = productOf('手作粗陶马克杯').goods

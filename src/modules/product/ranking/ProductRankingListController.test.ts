@@ -17,8 +17,9 @@ const first = ({ salesRanking }: ProductRankingListController) => salesRanking.v
 it('opens on the tab of its category, the best first', async () => {
   const ranking = await openRanking('300')
   expect(ranking.categories[ranking.tabIndex]!.name).toBe('箱包')
-  const best = server.world.mall.catalogue.ranking('300').map(({ id }) => id)
-  expect(ranking.salesRanking.value!.products!.map(({ productId }) => productId)).toEqual(best.slice(0, 20))
+  const best = server.world.mall.catalogue.ranking('300').map(({ id, goods }) => [id, goods.soldToday])
+  const products = ranking.salesRanking.value!.products!
+  expect(products.map(({ productId, todaySales }) => [productId, todaySales])).toEqual(best.slice(0, 20))
 })
 
 it('marks no tab for a category that has none', async () => {
