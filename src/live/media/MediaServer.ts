@@ -2,7 +2,9 @@ import * as z from 'zod/mini'
 import { loadParameter } from '@/core/parameters/loadParameter'
 import { settings } from '@/settings'
 
-const Config = z.object({ kSrsHost: z.optional(z.string()), kSrsSecret: z.optional(z.string()) })
+/** What isn't there, or is no text, takes nothing from the other. */
+const word = z.catch(z.nullish(z.string()), null)
+const Config = z.object({ kSrsHost: word, kSrsSecret: word })
 
 /** The address of the media server. The operator's parameters replace the values of the build. */
 class ServerConfig {

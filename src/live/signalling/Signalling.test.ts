@@ -104,6 +104,35 @@ it('notices by itself that its link is dead', async () => {
   expect(isConnected).toBe(false)
 })
 
+it('knows who sends, also from a server that doesn’t list them', () => {
+  const users = [{ userId: '1001', hasAudio: true }, { userId: '1002' }]
+  expect(signals.roomUsers.parse({ users }).publishingUserIds).toEqual(['1001'])
+})
+
+it.each([
+  ['without a list', {}],
+  ['with a line that can’t be read', { chatMessages: [{ timestamp: 'gestern' }] }],
+])('keeps its link where the chat’s history comes %s', async (_, history) => {
+  await signIn()
+  const { room, leave } = await enter()
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  server.switches.dropConnections()
+  await vi.waitUntil(() => !room.isConnected)
+  await vi.waitUntil(() => room.isConnected)
+  const there = server.world.rooms.find(ROOM)!
+  vi.spyOn(there, 'tellChat').mockImplementation(() => there.tellAll({ action: 'chatHistory', ...history }))
+  const giveUp = vi.spyOn(SignalLink.prototype, 'giveUp')
+  for (let seconds = 0; seconds < 60; seconds++) {
+    await vi.advanceTimersByTimeAsync(1000)
+    // Answers need no timer, but a moment.
+    for (let turn = 0; turn < 20; turn++) await new Promise(setImmediate)
+  }
+  vi.useRealTimers()
+  leave()
+  expect(giveUp).not.toHaveBeenCalled()
+  expect(room.isConnected).toBe(true)
+})
+
 it('is back in the room as soon as it can send again after a silence', async () => {
   await signIn()
   const { room, leave } = await enter()

@@ -200,15 +200,13 @@ export class Signalling {
 
   /** Sends a request and waits until the server has `told` the room of the change. */
   private async command(path: string, action: string, body: object, told: Told) {
-    const { link } = this
+    const { link, heard } = this
     this.ask(path, action, body)
     const answers = Object.entries(told)
     const waiting = lifeWithin(this.signal)
     let isTold = false
-    let hasHeard = false
-    const listen = (heard: string, signal: object) => {
-      hasHeard = true
-      isTold ||= answers.some(([answer, fields]) => answer === heard && agrees(signal, fields))
+    const listen = (told: string, signal: object) => {
+      isTold ||= answers.some(([answer, fields]) => answer === told && agrees(signal, fields))
       if (isTold) waiting.abort()
     }
     this.listeners.add(listen)
@@ -217,7 +215,7 @@ export class Signalling {
     waiting.abort()
     if (isTold) return
     // Nothing at all has arrived, so the link is probably dead. It is given up, and a new one takes its place.
-    if (!hasHeard && link === this.link) link?.giveUp()
+    if (heard === this.heard && link === this.link) link?.giveUp()
     throw new SignalLost(`The server hasn’t said that it has done it: ${action}`)
   }
 

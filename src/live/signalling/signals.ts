@@ -1,8 +1,17 @@
 import * as z from 'zod/mini'
-import { filled, flag, orNull, text, truncated } from '@/api/records/atoms'
+import { filled, flag, listOf, orNull, text, truncated } from '@/api/records/atoms'
 import { RecordingStatus, RecordingViewMode } from '@/api/records/meeting/MeetingRecording'
 import { MeetingSummary } from '@/api/records/meeting/MeetingSummary'
 import { TranscriptionSegment } from '@/api/records/meeting/TranscriptionSegment'
+
+const ROLES = ['host', 'admin', 'guest'] as const
+/** Servers write the role in small or in capital letters. Whoever has another one is a guest. */
+const role = z.pipe(
+  orNull(text),
+  z.transform((word) =>
+    word === null ? null : (ROLES.find((one) => one === word.toLowerCase()) ?? 'guest'),
+  ),
+)
 
 /** A person in the room, as far as the signal describes them. */
 const user = {
@@ -13,7 +22,7 @@ const user = {
   hasVideo: orNull(z.boolean()),
   /** "camera" or "screen". */
   streamType: orNull(z.string()),
-  role: orNull(z.enum(['host', 'admin', 'guest'])),
+  role,
 }
 export const MeetingSignalUser = z.object({ ...user, chatMuted: flag })
 export type MeetingSignalUser = z.infer<typeof MeetingSignalUser>
@@ -21,6 +30,8 @@ export type MeetingSignalUser = z.infer<typeof MeetingSignalUser>
 const aboutUser = z.object({ ...user, chatMuted: orNull(z.boolean()) })
 /** What a signal says of a person. What it leaves out is null. */
 export type ToldUser = z.infer<typeof aboutUser>
+/** Whether somebody sends, by what their stream contains. Some phones and servers don't tell more of it. */
+export const sends = ({ hasAudio, hasVideo }: Partial<ToldUser>) => hasAudio === true || hasVideo === true
 
 const nothing = z.object({})
 const target = { userId: orNull(z.string()), targetUserId: orNull(z.string()) }
@@ -36,7 +47,10 @@ const MeetingChatMessage = z.pipe(
     senderName: text,
     senderAvatar: orNull(z.string()),
     content: text,
-    timestamp: z._default(z.int(), () => Date.now()),
+    timestamp: z.pipe(
+      z.transform((value: unknown) => value ?? Date.now()),
+      z.int(),
+    ),
   }),
 )
 export type MeetingChatMessage = z.infer<typeof MeetingChatMessage>
@@ -53,10 +67,16 @@ const recording = z.object({
 
 /** The signals that the server sends to a room, by their `action`. */
 export const signals = {
-  roomUsers: z.object({
-    users: filled(z.array(MeetingSignalUser), []),
-    publishingUserIds: filled(z.array(z.string()), []),
-  }),
+  roomUsers: z.pipe(
+    z.object({
+      users: filled(z.array(MeetingSignalUser), []),
+      publishingUserIds: filled(z.array(z.string()), []),
+    }),
+    z.transform(({ users, publishingUserIds }) => ({
+      users,
+      publishingUserIds: [...publishingUserIds, ...users.filter(sends).map(({ userId }) => userId)],
+    })),
+  ),
   userJoined: aboutUser,
   userLeft: aboutUser,
   streamPublished: aboutUser,
@@ -96,10 +116,10 @@ export const signals = {
   ),
   hostTransferred: z.object({ newHostId: z.string() }),
   chatMessage: MeetingChatMessage,
-  chatHistory: z.object({ chatMessages: z.array(MeetingChatMessage) }),
+  chatHistory: z.object({ chatMessages: listOf(MeetingChatMessage) }),
   userBlacklisted: z.object({ ...target, blacklisted: flag }),
   userChatMuted: z.object({ ...target, chatMuted: flag }),
-  roleChanged: z.object({ ...target, role: filled(z.string(), 'guest') }),
+  roleChanged: z.object({ ...target, role: filled(role, 'guest') }),
   joinRejected: z.object({ userId: orNull(z.string()), reason: orNull(z.string()) }),
   transcriptionStarted: z.object({ startedBy: orNull(z.string()) }),
   transcriptionStopped: nothing,

@@ -1,4 +1,4 @@
-import type { MeetingSignalUser, SignalHandlers, ToldUser } from '@/live/signalling/signals'
+import { type MeetingSignalUser, type SignalHandlers, sends, type ToldUser } from '@/live/signalling/signals'
 import { Participant } from './Participant'
 import type { RoomPart } from './RoomPart'
 import type { RoomState } from './RoomState'
@@ -60,7 +60,7 @@ export class Presence implements RoomPart {
     if (!userId) return
     const user = state.find(userId) ?? new Participant(userId)
     user.learn(user === state.me ? { ...told, hasAudio: null, hasVideo: null } : told)
-    user.isPublishing = isPublishing ?? user.isPublishing
+    user.isPublishing = isPublishing ?? (user.isPublishing || sends(told))
     if (!state.onlineUsers.includes(user)) state.onlineUsers.push(user)
     if (role === 'host') state.currentHostId = userId
     // This user counted as the host, for example because they planned the meeting, but the server says that they
