@@ -79,7 +79,7 @@ it('takes the back key for a page that is just closing by itself, not for the on
   expect([nav.userBack(), names()]).toEqual([true, ['/']])
 })
 
-it('keeps a page that refuses the back key, closes dialogs first, and goes home from the last page', () => {
+it('keeps a page that refuses the back key or is busy, closes dialogs first, and goes home from the last page', async () => {
   nav.to('/cart')
   const release = nav.top!.guardBack(() => false)
   nav.show(() => null)
@@ -87,6 +87,7 @@ it('keeps a page that refuses the back key, closes dialogs first, and goes home 
   expect(nav.userBack()).toBe(false)
   expect(names()).toEqual(['/', '/cart'])
   release()
+  await nav.top!.occupy(async () => expect(nav.userBack()).toBe(false))
   expect(nav.userBack()).toBe(true)
 
   nav.restore([{ name: '/login' }])
@@ -221,7 +222,8 @@ describe('a page of the user’s own', () => {
 })
 
 it('opens by a name from outside only what has an address', () => {
-  expect(nav.openByText('/cart', {})).toBe(true)
+  expect(nav.openByText('/cart', { id: 5, from: null })).toBe(true)
+  expect(nav.top!.args).toEqual({ id: 5 })
   expect(nav.openByText('toString', {})).toBe(false)
   expect(nav.openByText('/chat', {})).toBe(false)
   expect(names()).toEqual(['/', '/cart'])

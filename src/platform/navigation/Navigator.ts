@@ -1,6 +1,7 @@
 import { computed, observableRef, observableShallow, runInAction } from 'mobx'
 import { fetchAhead } from '../offline/fetchAhead'
 import { account } from '../registry'
+import { leaveFullScreen } from '../screen/leaveFullScreen'
 import { newId, OpenPage, type OverlayView, type SavedPage, TRANSITION_MS } from './OpenPage'
 import type { ArgsOf, Route, RouteName, RouteResult } from './routes'
 
@@ -171,8 +172,9 @@ export class Navigator {
   openByText(name: string, params: Record<string, unknown>): boolean {
     const route = this.find(name)
     if (!route?.address) return false
+    const given = Object.entries(params).filter(([, value]) => value !== null)
     try {
-      this.openSaved({ name, args: route.address.parse(params) })
+      this.openSaved({ name, args: route.address.parse(Object.fromEntries(given)) })
       return true
     } catch (error) {
       console.warn(`Not opened: ${name}`, error)
@@ -314,6 +316,7 @@ export class Navigator {
   }
 
   private add(entry: OpenPage): Promise<unknown> {
+    leaveFullScreen()
     this.drawn.push(entry)
     setTimeout(() => {
       if (entry.phase === 'entering') entry.phase = 'open'

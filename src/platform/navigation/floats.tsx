@@ -1,6 +1,7 @@
 import { observableShallow } from 'mobx'
 import type { ReactNode } from 'react'
 import { ScopeContext } from '../registry/useController'
+import { leaveFullScreen } from '../screen/leaveFullScreen'
 import { nav } from './Navigator'
 import { newId, OpenPage } from './OpenPage'
 import { PageContentView } from './PageContent'
@@ -51,6 +52,7 @@ export function floatPage<N extends RouteName>(name: N, args: RouteArgs<N>, sign
     page.end(undefined)
   })
   const close = () => page.close()
+  leaveFullScreen()
   signal.addEventListener('abort', close, { signal: page.signal })
   nav.covers.push(page)
   const view = (
