@@ -77,6 +77,7 @@ export async function scriptedMeeting(
   vi.spyOn(permissions, 'status').mockResolvedValue('granted')
   vi.spyOn(RoomStay, 'join').mockImplementation(async (joining: Joining) => {
     handlers = joining.handlers
+    Object.assign(local, { hasAudio: !joining.audioMuted, hasVideo: !joining.videoMuted })
     joining.signal.addEventListener('abort', () => life.abort())
     return stay as unknown as RoomStay
   })

@@ -73,10 +73,11 @@ export class LocalMedia {
     return this.tracks.video
   }
 
-  /** What has to be as before after a reload. A camera that rests counts as open. */
+  /** What has to be as before after a reload. A camera that rests counts as open, and so does a
+   * microphone that is silent while the user dictates. */
   get setting(): DeviceSetting {
-    const { hasAudio, cameraSide } = this
-    return { hasAudio, hasVideo: this.wanted.video, cameraSide }
+    const { wanted, audio, cameraSide } = this
+    return { hasAudio: wanted.audio && audio !== undefined, hasVideo: wanted.video, cameraSide }
   }
 
   /** A muted microphone stays open, so that one tap is enough to speak again. */

@@ -79,8 +79,9 @@ export class RoomStay {
    * neither device can be opened, it fails with the reason, unless both were to stay off. A former stay ends.
    */
   static async open(joining: Joining): Promise<RoomStay> {
-    joining.signal.throwIfAborted()
     RoomStay.current?.leaveRoom()
+    // Also if the end of the former stay has closed the page that opens this one.
+    joining.signal.throwIfAborted()
     const stay = new RoomStay(joining)
     RoomStay.current = stay
     joining.signal.addEventListener('abort', () => stay.leaveRoom(), { signal: stay.signal })

@@ -17,11 +17,11 @@ const stay: FormerStay = {
 }
 
 /** 小明 is in a meeting, and his page closes. */
-function leaveDocument(signal = new AbortController().signal) {
+function leaveDocument(signal = new AbortController().signal, left = stay) {
   const page = new EventTarget()
   vi.stubGlobal('addEventListener', page.addEventListener.bind(page))
   account.change('1001')
-  keptStay.keep('meeting', () => stay, signal)
+  keptStay.keep('meeting', () => left, signal)
   expect(keptStay.kind).toBeUndefined()
   page.dispatchEvent(new Event('pagehide'))
 }
@@ -31,6 +31,12 @@ it('leads back into the room once', () => {
   expect([keptStay.kind, keptStay.take('call')]).toEqual(['meeting', null])
   expect(keptStay.take('meeting')).toMatchObject(stay)
   expect([keptStay.kind, keptStay.take('meeting')]).toEqual([undefined, null])
+})
+
+it('leads back also from a version that kept neither the camera’s side nor the stay’s name', () => {
+  const { cameraSide: _, stayId: __, ...former } = stay
+  leaveDocument(undefined, former as FormerStay)
+  expect(keptStay.take('meeting')).toMatchObject(former)
 })
 
 it.each<[string, () => void]>([

@@ -1,4 +1,5 @@
 import * as z from 'zod/mini'
+import { uuid } from '@/platform/device/uuid'
 import { tabNotes } from '@/platform/preferences/tabNotes'
 import { account } from '@/platform/registry'
 import type { DeviceSetting } from './LocalMedia'
@@ -16,10 +17,10 @@ const Note = z.object({
   /** When the page was left, in ms since 1970. */
   leftAt: z.number(),
   args: z.unknown(),
-  stayId: z.string(),
+  stayId: z._default(z.string(), uuid),
   hasAudio: z.boolean(),
   hasVideo: z.boolean(),
-  cameraSide: z.enum(['front', 'back']),
+  cameraSide: z._default(z.enum(['front', 'back']), 'front'),
   isHushed: z.optional(z.boolean()),
 })
 export type RoomKind = z.infer<typeof Note>['kind']

@@ -9,7 +9,7 @@ const LOUDNESS_SAMPLES = SAMPLE_RATE / 10
 
 const loadWriter = () => import('./writeWav')
 
-const running = observable.set<Recording>([], { deep: false })
+const running = observable.set<Recording | MediaRecorder>([], { deep: false })
 
 /** A person speaks into the microphone. Whoever starts it stops it. */
 export class Recording {
@@ -19,6 +19,12 @@ export class Recording {
    */
   static get isRunning(): boolean {
     return running.size > 0
+  }
+
+  /** The same holds while a film is being recorded, which has the voice in it. */
+  static follow(film: MediaRecorder) {
+    running.add(film)
+    film.addEventListener('stop', () => running.delete(film))
   }
 
   private readonly pieces: Float32Array[] = []

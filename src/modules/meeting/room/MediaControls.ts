@@ -41,8 +41,9 @@ export class MediaControls implements RoomPart {
    * closed stays closed when everybody may speak again.
    */
   private closedBy: 'all' | 'one' | null
-  /** The host has opened the microphone, but the user doesn't know it yet. */
   @observable private accessor mayReopen = false
+  /** The host has opened the microphone, but the user doesn't know it yet. */
+  @observable private accessor isUntold = false
 
   constructor(private readonly room: MeetingRoomController) {
     const { signal, state, former } = room
@@ -67,6 +68,17 @@ export class MediaControls implements RoomPart {
     reaction(
       () => this.mayReopen && lifecycle.isInFront,
       (isDue) => isDue && void this.reopen(),
+      { signal },
+    )
+    // While the user dictates, or the phone has a call of its own, the microphone is silent and opens only afterwards.
+    reaction(
+      () => this.isUntold && state.me.hasAudio,
+      (isDue) => {
+        if (!isDue) return
+        this.isUntold = false
+        // The user may be on another page.
+        toast('主持人已打开您的麦克风')
+      },
       { signal },
     )
     // While the phone isn't connected it wouldn't hear that the host has lifted the muting. If it still holds, the
@@ -122,6 +134,7 @@ export class MediaControls implements RoomPart {
     if (refusal) return toast(refusal)
     this.closedBy = null
     this.mayReopen = false
+    this.isUntold = false
     const { local } = stay
     const open = () => local.setAudioMuted(false)
     const isOpen = await this.permissions.use('microphone', '您可以发言', open).catch(() => false)
@@ -195,6 +208,7 @@ export class MediaControls implements RoomPart {
   /** Closes the microphone because of a muting, also one that is about to open. */
   private async close(by: 'all' | 'one') {
     this.mayReopen = false
+    this.isUntold = false
     if (by === 'one' || this.current.hasAudio) this.closedBy = by
     await this.room.stay?.local.setAudioMuted(true)
   }
@@ -205,9 +219,10 @@ export class MediaControls implements RoomPart {
     this.mayReopen = false
     this.closedBy = null
     if (!stay || state.me.isChatMuted || state.me.hasAudio) return
-    await stay.local.setAudioMuted(false).catch(() => {})
-    // The user may be on another page.
-    if (stay.local.hasAudio) toast('主持人已打开您的麦克风')
+    this.isUntold = true
+    await stay.local.setAudioMuted(false).catch(() => {
+      this.isUntold = false
+    })
   }
 
   /** The reason why the user may not speak; null if they may. */

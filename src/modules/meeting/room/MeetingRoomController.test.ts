@@ -5,9 +5,12 @@ import { expect, it, onTestFinished, vi } from 'vitest'
 import { feedback } from '@/design/overlay/feedback'
 import { MeetingLog } from '@/live/log/MeetingLog'
 import { RoomStay } from '@/live/media/RoomStay'
+import { phoneLine } from '@/live/phoneLine'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { nav } from '@/platform/navigation'
+import { permissions } from '@/platform/permissions'
 import { find } from '@/platform/registry'
+import { enterRoom } from './enterRoom'
 import { MeetingRoomController } from './MeetingRoomController'
 import { RunningMeeting } from './RunningMeeting'
 import '@tests/application'
@@ -35,6 +38,16 @@ it.each([
   const { hasAudio, hasVideo } = state.me
   expect((hasAudio ? '声' : '') + (hasVideo ? '像' : '')).toBe(sent)
   expect(stay.startPublish).toHaveBeenCalledOnce()
+})
+
+it('keeps the phone busy from the tap on, while the user is still asked for the microphone', async () => {
+  await signIn()
+  const asked = vi.spyOn(permissions, 'status').mockReturnValue(new Promise(() => {}))
+  const room = enterRoom({ roomId: '88120', roomTitle: '周会', userId: '1001', userName: '小明', ...asGuest })
+  await vi.waitUntil(() => asked.mock.calls.length)
+  expect(phoneLine.busy).toBe(true)
+  room.finish()
+  expect(phoneLine.busy).toBe(false)
 })
 
 it.each(['/meeting/room', '/meeting/transcription'] as const)(
@@ -146,6 +159,15 @@ it('leaves the camera to the host alone, and closes it when the host hands the m
   expect(toast()).toBe('只有主持人才能开启视频')
 })
 
+it('plays a person who comes back and tells only what the stream contains', async () => {
+  const { stay, tell } = await scriptedMeeting()
+  tell('userLeft', { userId: '1002' })
+  expect(stay.remoteUsers.has('1002')).toBe(false)
+  tell('userJoined', somebody('1002', '小红'))
+  tell('streamUpdate', { ...somebody('1002', '小红'), hasAudio: true })
+  await vi.waitUntil(() => stay.remoteUsers.has('1002'))
+})
+
 type Meeting = Awaited<ReturnType<typeof scriptedMeeting>>
 
 it.each<[string, (meeting: Meeting) => unknown, isOpened: boolean]>([
@@ -191,6 +213,16 @@ it('opens no microphone in a pocket, but when its user can read that it is open,
   lifecycle.isInFront = true
   await new Promise(setImmediate)
   expect(state.me.hasAudio).toBe(false)
+})
+
+it('says that the host has opened the microphone once it can be heard, also after a dictated message', async () => {
+  const { local, tell } = await scriptedMeeting(asGuest)
+  local.setAudioMuted.mockImplementationOnce(async () => {})
+  tell('muteUser', { muteType: 'single', userId: '1001', muted: false })
+  await new Promise(setImmediate)
+  expect(toast()).toBeUndefined()
+  local.hasAudio = true
+  expect(toast()).toBe('主持人已打开您的麦克风')
 })
 
 it('says in the user’s language that the microphone can’t be opened', async () => {
@@ -260,8 +292,8 @@ it.each([
   ['joinRejected', { userId: '1001', reason: 'blacklisted' }, '您已被拉黑，无法进入会议。'],
   ['joinRejected', { reason: '会议已结束' }, '会议已结束'],
   ['joinRejected', { userId: '1001', reason: 'elsewhere' }, '您已在其他设备进入会议'],
-  ['roomDestroyed', {}, '主持人已结束会议'],
-  ['meetingEnded', {}, '会议已到期自动结束'],
+  ['roomDestroyed', {}, '主持人已结束会议\nAI总结生成中，请稍后在会议详情查看'],
+  ['meetingEnded', {}, '会议已到期自动结束\nAI总结生成中，请稍后在会议详情查看'],
 ] as const)('ends with %s, once, and tells why', async (action, message, farewell) => {
   const { room, stay, state, tell } = await scriptedMeeting()
   state.hadTranscription = true

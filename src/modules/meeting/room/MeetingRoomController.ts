@@ -1,8 +1,10 @@
 import { autorun, observableRef, reaction, runInAction } from 'mobx'
+import { voicePlayer } from '@/core/messaging/voicePlayer'
 import { toast } from '@/design/overlay/feedback'
 import { imTexts } from '@/design/strings/imTexts'
 import { type FormerStay, keptStay } from '@/live/media/keptStay'
 import { RoomStay } from '@/live/media/RoomStay'
+import { phoneLine } from '@/live/phoneLine'
 import { SignalLost } from '@/live/signalling/SignalLink'
 import type { Signalling } from '@/live/signalling/Signalling'
 import { floatSoundHint } from '@/live/views/SoundHint'
@@ -37,6 +39,9 @@ const FAREWELLS = {
   over: '会议已结束',
   lost: '会议结束',
 }
+
+/** The endings after which a summary can follow. */
+const WITH_SUMMARY: Farewell[] = ['left', 'destroyed', 'expired']
 
 /** The user is told of a lost connection only after this time. A change from one network to another is shorter. */
 const NOTABLE_CUT_MS = 3000
@@ -102,6 +107,9 @@ export class MeetingRoomController {
 
   async enter() {
     const { signal, state, args, stayId, media, moderation, leaving, chat, recording, transcription } = this
+    // From the tap on: the user may have to answer for the microphone first, and a call taken meanwhile would end.
+    phoneLine.occupy(signal)
+    voicePlayer.stopAllPlaying()
     // `RoomLog` comes first, because it writes down the state before the signal changes it.
     const parts = [
       new RoomLog(this),
@@ -152,8 +160,9 @@ export class MeetingRoomController {
     if (this.signal.aborted) return
     this.life.abort()
     const { hadTranscription, meetingSummary } = this.state
-    const isSummaryOnItsWay = hadTranscription && !meetingSummary
-    toast(FAREWELLS[reason] || (isSummaryOnItsWay ? 'AI总结生成中，请稍后在会议详情查看' : ''))
+    const isSummaryOnItsWay = hadTranscription && !meetingSummary && WITH_SUMMARY.includes(reason)
+    const summary = isSummaryOnItsWay && 'AI总结生成中，请稍后在会议详情查看'
+    toast([FAREWELLS[reason], summary].filter(Boolean).join('\n'))
     closeRoomPage()
   }
 

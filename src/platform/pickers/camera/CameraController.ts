@@ -1,6 +1,7 @@
 import { observable, observableRef } from 'mobx'
 import { localFiles } from '../../files'
 import { cameraPages } from '../../lifecycle/cameraPages'
+import { Recording } from '../../recorder/Recording'
 
 export interface CameraOptions {
   /** Holding the button records; a tap always takes a picture. */
@@ -121,6 +122,7 @@ export class CameraController {
       if (Date.now() - started < MIN_MS) return this.options.onTooShort?.()
       this.keep(new File(pieces, `video_${started}.${format.ending}`, { type: format.type }))
     }
+    Recording.follow(recorder)
     recorder.start()
     this.recorder = recorder
     this.phase = 'recording'

@@ -6,6 +6,7 @@ import { signIn } from '@tests/signIn'
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import type { NewMeeting } from '@/api/records/meeting/NewMeeting'
 import { feedback, toast } from '@/design/overlay/feedback'
+import { phoneLine } from '@/live/phoneLine'
 import { imEngine } from '@/platform/im_engine'
 import { nav } from '@/platform/navigation'
 import { MeetingDetailController } from './MeetingDetailController'
@@ -34,6 +35,16 @@ it('leads into the room once, however often it is tapped', async () => {
     userName: '小明',
     creatorId: '1002',
   })
+})
+
+it('ends no call that has come since the tap', async () => {
+  const controller = await open(plan())
+  const call = new AbortController()
+  const joining = controller.joinMeeting()
+  phoneLine.occupy(call.signal)
+  await joining
+  call.abort()
+  expect(nav.top!.name).toBe('/meeting/detail')
 })
 
 it.each([

@@ -7,6 +7,7 @@ import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { MessagingQuestion } from '@/design/dialog/MessagingQuestion'
 import { toast } from '@/design/overlay/feedback'
 import { Loaded } from '@/design/refresh/Loaded'
+import { phoneLine } from '@/live/phoneLine'
 import { clipboard } from '@/platform/clipboard'
 import { imEngine } from '@/platform/im_engine'
 import { eachView, nav, OpenPage } from '@/platform/navigation'
@@ -187,7 +188,8 @@ export class MeetingDetailController {
 
   private enter() {
     const { userInfo } = this.session
-    if (this.page.isClosed || !userInfo) return
+    // The phone may have rung while the server was asked. Entering would end that call.
+    if (this.page.isClosed || !userInfo || phoneLine.busy) return
     const { roomId, meetingName, creatorId, startTime, meetingStatus } = this.meeting!
     const { meetingId } = this
     if (meetingStatus === MeetingStatus.notStarted) {

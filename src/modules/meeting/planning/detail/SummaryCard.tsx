@@ -15,7 +15,13 @@ export const SummaryCard = observer(function SummaryCard() {
   const { value, failure } = controller.summary
   const summary = value?.found
   const isKnown = value !== null || failure !== null
+  const hasFailed = value === null && failure !== null
   const canOpen = Boolean(summary) && !isRegeneratingSummary
+  const act = hasFailed
+    ? () => controller.summary.reload()
+    : canOpen
+      ? () => controller.showSummaryDialog()
+      : undefined
   const colour = isRegeneratingSummary ? '#fb0' : summary ? '#4a90d9' : '#ccc'
   return (
     <Card gap={8}>
@@ -27,11 +33,15 @@ export const SummaryCard = observer(function SummaryCard() {
           </span>
         }
         arrow={canOpen}
-        onPress={canOpen ? () => controller.showSummaryDialog() : undefined}
+        onPress={act}
       />
       {isKnown ? (
-        <p className={styles.line} onClick={canOpen ? () => controller.showSummaryDialog() : undefined}>
-          {isRegeneratingSummary ? '总结生成中，请稍后刷新查看...' : summaryLine(summary?.overview)}
+        <p className={styles.line} onClick={act}>
+          {isRegeneratingSummary
+            ? '总结生成中，请稍后刷新查看...'
+            : hasFailed
+              ? '加载失败，点击重试'
+              : summaryLine(summary?.overview)}
         </p>
       ) : (
         <Skeleton height={16} />

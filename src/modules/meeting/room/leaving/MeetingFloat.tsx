@@ -1,8 +1,11 @@
-import { when } from 'mobx'
+import { Mic } from 'lucide-react'
+import { reaction, when } from 'mobx'
 import { observer } from 'mobx-react-lite'
+import { Icon } from '@/design/icon/Icon'
 import { FloatingCard } from '@/design/overlay/FloatingCard'
 import { lifeWithin } from '@/live/media/lifeWithin'
 import { float, nav } from '@/platform/navigation'
+import { leaveFullScreen } from '@/platform/screen/leaveFullScreen'
 import type { MeetingRoomController } from '../MeetingRoomController'
 import { ParticipantTile } from '../views/ParticipantTile'
 import styles from './MeetingFloat.module.css'
@@ -11,6 +14,12 @@ import styles from './MeetingFloat.module.css'
 export function floatMeeting(room: MeetingRoomController) {
   const life = lifeWithin(room.signal)
   float(<MeetingFloat room={room} />, life)
+  // A film on the whole screen would hide that the host has opened the user's microphone.
+  reaction(
+    () => room.state.me.hasAudio,
+    (isHeard) => isHeard && leaveFullScreen(),
+    { signal: life.signal },
+  )
   when(
     () => !room.state.isMinimized,
     () => life.abort(),
@@ -35,6 +44,12 @@ const MeetingFloat = observer(function MeetingFloat({ room }: { room: MeetingRoo
           size={72}
           isSmall
         />
+        {/* The host can open it, and a toast alone is soon gone. The user's own tile shows it anyway. */}
+        {me.hasAudio && user !== me && (
+          <span className={styles.ownMicrophone} role="img" aria-label="麦克风已打开">
+            <Icon of={Mic} size={14} />
+          </span>
+        )}
       </span>
     </FloatingCard>
   )
