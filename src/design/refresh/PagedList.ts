@@ -12,6 +12,8 @@ interface PagingOptions<T> {
   size?: number
   /** Tells items apart that have no `id`. */
   idOf?(item: T): unknown
+  /** An item may come again behind so many others. Without it, each shows once. */
+  apart?: number
 }
 
 /**
@@ -132,7 +134,11 @@ export class PagedList<T> {
 
   /** A new item at the server moves the last of a page on to the next one. What came later is the newer state. */
   private onceEach(items: T[]): T[] {
-    const { idOf = (item) => Object(item).id } = this.options
+    const { idOf = (item) => Object(item).id, apart } = this.options
+    if (apart)
+      return items.filter((item, at) =>
+        items.slice(Math.max(0, at - apart), at).every((one) => idOf(one) !== idOf(item)),
+      )
     return [...new Map(items.map((item) => [idOf(item) || item, item])).values()]
   }
 }

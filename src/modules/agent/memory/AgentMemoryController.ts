@@ -2,6 +2,7 @@ import { Apis } from '@/api/Apis'
 import type { AgentMemoryFile } from '@/api/records/agent/AgentMemoryFile'
 import { showSnackbar } from '@/design/overlay/showSnackbar'
 import { Loaded } from '@/design/refresh/Loaded'
+import { orRenew } from '@/design/refresh/orRenew'
 import { nav, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 
@@ -32,7 +33,7 @@ export class AgentMemoryController {
     this.changing.add(id)
     try {
       const enabled = memory.enabled === 1 ? 0 : 1
-      await Apis.agentMemoryUpdate({ ...memory, id: BigInt(id), enabled })
+      await orRenew(Apis.agentMemoryUpdate({ ...memory, id: BigInt(id), enabled }), this.memories)
       this.change((all) => all.map((one) => (one.id === id ? { ...one, enabled } : one)))
     } finally {
       this.changing.delete(id)
@@ -42,7 +43,7 @@ export class AgentMemoryController {
   async deleteMemory({ id }: AgentMemoryFile) {
     if (id === null) return
     try {
-      await Apis.agentMemoryDelete(id)
+      await orRenew(Apis.agentMemoryDelete(id), this.memories)
     } catch {
       return showSnackbar('提示', '删除失败')
     }

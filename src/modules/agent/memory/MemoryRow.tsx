@@ -17,6 +17,7 @@ export const MemoryRow = observer(function MemoryRow({ memory }: { memory: Agent
   const isEnabled = memory.enabled === 1
 
   const askAndDelete = async () => {
+    if (memory.id === null) return
     const isSure = await askToConfirm({
       title: '删除记忆文件',
       message: `确认删除「${title}」？`,

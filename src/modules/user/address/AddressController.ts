@@ -2,6 +2,7 @@ import { observable } from 'mobx'
 import { Apis } from '@/api/Apis'
 import type { UserAddress } from '@/api/records/user/UserAddress'
 import { Loaded } from '@/design/refresh/Loaded'
+import { orRenew } from '@/design/refresh/orRenew'
 import { nav, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 
@@ -32,12 +33,12 @@ export class AddressController {
   }
 
   async setDefault({ id }: UserAddress) {
-    await Apis.userAddressSetDefault({ id })
+    await orRenew(Apis.userAddressSetDefault({ id }), this.addresses)
     await this.load()
   }
 
   async deleteAddress({ id }: UserAddress) {
-    await Apis.userAddressDelete({ ids: id })
+    await orRenew(Apis.userAddressDelete({ ids: id }), this.addresses)
     await this.load()
   }
 

@@ -1,5 +1,6 @@
 import { Apis } from '@/api/Apis'
 import { Loaded } from '@/design/refresh/Loaded'
+import { orRenew } from '@/design/refresh/orRenew'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 
@@ -13,7 +14,7 @@ export class BankCardController {
   }
 
   async deleteBankCard(id: string) {
-    await Apis.userBankCardDelete({ id })
+    await orRenew(Apis.userBankCardDelete({ id }), this.cards)
     this.cards.value = this.cards.value?.filter((card) => card.id !== id) ?? null
   }
 }

@@ -1,6 +1,7 @@
 import { openPage, topPage } from '@tests/openPage'
 import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
+import { when } from '@tests/when'
 import { beforeEach, expect, it } from 'vitest'
 import { feedback } from '@/design/overlay/feedback'
 import { nav } from '@/platform/navigation'
@@ -53,4 +54,12 @@ it('adds a card once however often it is tapped, keeps its number nowhere, and u
   await list.deleteBankCard(list.cards.value![0]!.id)
   expect(list.cards.value).toHaveLength(1)
   expect(server.world.bankCards.of('1001')).toHaveLength(1)
+})
+
+it('shows a card no longer that the server has unbound, though its answer was lost', async () => {
+  const list = await openPage(BankCardController, '/user/bank_list')
+  await list.cards.reload()
+  server.switches.lose('/api/app/user/bank/card/delete', { times: 1 })
+  await expect(list.deleteBankCard(list.cards.value![0]!.id)).rejects.toThrow()
+  await when(() => list.cards.value!.length === 0)
 })

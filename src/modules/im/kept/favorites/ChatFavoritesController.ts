@@ -1,6 +1,7 @@
 import { observable } from 'mobx'
 import * as z from 'zod/mini'
 import { SearchText } from '@/design/bar/SearchText'
+import { orRenew } from '@/design/refresh/orRenew'
 import { ContentType } from '@/platform/im_engine/codes'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
@@ -32,7 +33,8 @@ export class ChatFavoritesController {
   }
 
   async openActions(item: FavoriteItem) {
-    if (await showFavoriteActionsSheet(item)) this.remove(item.id)
+    const { list } = this.tabs[this.currentTab]!
+    if (await orRenew(showFavoriteActionsSheet(item), list)) this.remove(item.id)
   }
 
   private load() {

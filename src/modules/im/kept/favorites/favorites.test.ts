@@ -67,7 +67,7 @@ it.each([
 })
 
 it('reads what the server has, in all its forms', () => {
-  const text = JSON.stringify(message(101))
+  const text = JSON.stringify({ ...message(101), attachedInfo: 'of another phone' })
   const one = { id: 7, bookmarkType: '104', size: 'x', createTime: '2025-03-15 10:20:30', message: text }
   const two = { id: '8', nickName: '小红', message: JSON.stringify(text) }
   const month = { createMonth: '2025-03', userBookmarkVos: [one, two] }
