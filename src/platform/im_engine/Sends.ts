@@ -12,7 +12,7 @@ import {
 import type { ImEngine } from './ImEngine'
 import { ImError } from './ImError'
 import { Keeper } from './Keeper'
-import { addresses, hasFiles } from './media/addresses'
+import { addresses, hasFiles, missingFile } from './media/addresses'
 import { pathsOf, withPaths } from './media/pathsOfMessage'
 import { shrink } from './media/shrink'
 import { upload } from './media/upload'
@@ -105,7 +105,7 @@ export class Sends {
   /** Brings what is unsent in another store of this user here, drafts included. */
   async takeFrom(other: Store) {
     const [left, files, rows] = await other.read(['messages', 'files', 'conversations'], (tx) =>
-      Promise.all([tx.unsentMessages(), tx.getAll('files'), tx.getAll('conversations')]),
+      Promise.all([tx.ownMessages(), tx.getAll('files'), tx.getAll('conversations')]),
     )
     const drafts = rows.flatMap(({ info }) => (info.draftText ? info : []))
     if (left.length + drafts.length === 0) return
@@ -184,8 +184,8 @@ export class Sends {
       })
       ready.catch(() => {})
       const isLarge = contentType === ContentType.video || contentType === ContentType.file
-      // Later messages needn't wait until a film or a file is uploaded.
-      if (isLarge) await ready
+      // Later messages needn't wait until a film or a file is uploaded. A forwarded one lies on the server already.
+      if (isLarge && missingFile(message)) await ready
       if (first) await first.catch(() => {})
       const { answer } = await lane.handing.take(async () => {
         await ready

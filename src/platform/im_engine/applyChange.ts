@@ -1,10 +1,10 @@
 import type { Changes } from './changes'
 import {
-  AT_ALL,
   ContentType,
   FIRST_NOTICE,
   GroupAtType,
   groupConversationID,
+  isEveryone,
   MessageStatus,
   noticeConversationID,
   SessionType,
@@ -212,7 +212,7 @@ function raiseMention(row: StoredConversation, { contentType, atTextElem, seq }:
   const isFirst = info.groupAtType === GroupAtType.none
   const mentioned =
     (atTextElem?.isAtSelf ? GroupAtType.me : 0) |
-    (atTextElem?.atUserList.includes(AT_ALL) ? GroupAtType.everyone : 0)
+    (atTextElem?.atUserList.some(isEveryone) ? GroupAtType.everyone : 0)
   if (mentioned) {
     const before = info.groupAtType === GroupAtType.announcement ? GroupAtType.none : info.groupAtType
     info.groupAtType = (before | mentioned) as ConversationInfo['groupAtType']

@@ -19,6 +19,8 @@ export const MessageStatus = { sending: 1, sent: 2, failed: 3 } as const
 
 /** The `atUserID` that stands for everyone in a group. */
 export const AT_ALL = 'AtAllTag'
+/** Some devices write it in another way. */
+export const isEveryone = (id: string) => id === AT_ALL || id === 'atAllTag'
 
 export const ContentType = {
   text: 101,

@@ -12,7 +12,9 @@ function filled<Out, In>(schema: z.ZodMiniType<Out, In>, empty: Out) {
   return z.pipe(fill, schema)
 }
 const maybe = <Out, In>(schema: z.ZodMiniType<Out, In>) => z.optional(filled(z.optional(schema), undefined))
-const text = filled(z.string(), '')
+/** Marks that turn the writing direction round. A link or a file's name could read as another one by them. */
+const TURNS = /[\u202a-\u202e\u2066-\u2069]/g
+const text = filled(z.string().check(z.overwrite((value) => value.replace(TURNS, ''))), '')
 const number = filled(z.number(), 0)
 const flag = filled(z.boolean(), false)
 const texts = filled(z.array(z.string()), [])
@@ -62,7 +64,8 @@ const elements = {
   fileElem: z.object({ filePath: text, sourceUrl: text, fileName: text, fileSize: number }),
   cardElem: z.object({ userID: text, nickname: text, faceURL: text, ex: text }),
   locationElem: z.object({ latitude: number, longitude: number, description: text }),
-  faceElem: z.object({ index: number, data: text }),
+  /** `index`: -1 for a sticker with a picture of its own. */
+  faceElem: z.object({ index: filled(z.number(), -1), data: text }),
   customElem: z.object({ data: text, extension: text, description: text }),
   notificationElem: z.object({ detail: text }),
 }
@@ -81,7 +84,8 @@ const head = {
   hasReadTime: number,
   senderNickname: text,
   senderFaceUrl: text,
-  attachedInfo: maybe(z.object({ notSenderNotificationPush: flag })),
+  /** Messages that were kept by other phones have other things here. */
+  attachedInfo: z.catch(maybe(z.object({ notSenderNotificationPush: flag })), undefined),
   exMap: maybe(z.record(z.string(), z.unknown())),
   textElem: maybe(elements.textElem),
   pictureElem: maybe(elements.pictureElem),

@@ -82,6 +82,8 @@ it('offers what is around the phone, finds by name, and sends what is chosen', a
 it('never sends a place that the user has left', async () => {
   const page = await openPage(ChatLocationController, '/chat_location')
   await when(() => page.selected !== null)
+  page.onMove(LAKE)
+  expect(page.selected).toBe(null)
   page.searchText = '灵隐寺'
   const search = page.search()
   page.onMove({ latitude: 39.9087, longitude: 116.3975 })

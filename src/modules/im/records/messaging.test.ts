@@ -1,5 +1,6 @@
-import { type ImDevice, imDevice, imSwitches } from '@tests/imDevice'
+import { type ImDevice, imDevice, imSwitches, wakePhones } from '@tests/imDevice'
 import { server } from '@tests/server'
+import { signIn as signInAs } from '@tests/signIn'
 import { signInPhone } from '@tests/signInPhone'
 import { when } from '@tests/when'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
@@ -17,6 +18,7 @@ import { find } from '@/platform/registry'
 import { ConversationController } from './conversations/ConversationController'
 import { MessagingSession } from './MessagingSession'
 import { messagingPreferences } from './messagingPreferences'
+import { userProfileOf } from './people/userProfileOf'
 import { friendApplicationKey } from './requests/friendApplicationKey'
 import { COUNTED_APPLICATIONS } from './UnseenApplications'
 
@@ -227,4 +229,19 @@ it('notifies in the background, once for each conversation that was missed', asy
 it('shows a name that another phone has given the user', async () => {
   server.world.accounts.change('1001', { nickName: '爬山的小明' })
   await when(() => session.userInfo?.nickName === '爬山的小明')
+})
+
+it('claims nothing about chats and friends on a new phone that has not reached the messages yet', async () => {
+  await session.signOut()
+  imSwitches.link('1003', false)
+  await signInAs('1003')
+  await when(() => conversations().isSettled)
+  const ming = userProfileOf('1001')
+  await ming.load()
+  expect([conversations().isKnown, names(), ming.isFriendship]).toEqual([false, [], false])
+
+  imSwitches.link('1003', true)
+  wakePhones()
+  await when(() => conversations().isKnown && ming.isFriendship)
+  expect(names()).toContain('周末爬山')
 })

@@ -10,9 +10,14 @@ import { ConversationController } from '../records/conversations/ConversationCon
 /** Opens the chat of a result above the results, and shows the message there. */
 export async function jumpToMessage(conversationID: string, searchMessage: Message) {
   const conversations = find(ConversationController)
-  const [conversationInfo] = await whileLoading(() => imEngine.getConversations([conversationID]), {
-    look: showRing,
-  })
-  if (!conversationInfo) return toast(imTexts.searchNotFound)
+  const { clientMsgID } = searchMessage
+  const look = () =>
+    Promise.all([
+      imEngine.getConversations([conversationID]),
+      // It may have been deleted while the results were showing.
+      imEngine.hasMessage({ conversationID, clientMsgID }),
+    ])
+  const [[conversationInfo], isThere] = await whileLoading(look, { look: showRing })
+  if (!conversationInfo || !isThere) return toast(imTexts.searchNotFound)
   await conversations.toChat({ conversationInfo, searchMessage, offUntilHome: false })
 }

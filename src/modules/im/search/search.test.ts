@@ -126,7 +126,7 @@ it('lists the hits of one chat, newest first, and opens the chat over them at th
   search.search()
   expect(search.messages.items).toEqual([])
 
-  await jumpToMessage('si_1001_1', messageSchema.parse({}))
+  await jumpToMessage(withHong, messageSchema.parse({ clientMsgID: 'deleted' }))
   expect(feedback.shown?.text).toBe('未搜索到相关结果')
 })
 

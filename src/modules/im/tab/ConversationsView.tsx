@@ -12,6 +12,7 @@ import {
 import { observer } from 'mobx-react-lite'
 import { openQrScanner } from '@/core/codes/openQrScanner'
 import { Messaging } from '@/core/messaging/Messaging'
+import { FailedView } from '@/core/views/FailedView'
 import { UnreadCountView } from '@/design/badge/UnreadCountView'
 import { AppBar } from '@/design/bar/AppBar'
 import { Icon } from '@/design/icon/Icon'
@@ -32,7 +33,7 @@ import styles from './ConversationsView.module.css'
 
 /** The messages tab of a signed-in user. */
 const ConversationsView = observer(function ConversationsView() {
-  const { conversationList, isSettled } = useController(ConversationController)
+  const { conversationList, isSettled, isKnown } = useController(ConversationController)
   const { isFull } = useController(MessagingSession)
   return (
     <PageFrame
@@ -58,7 +59,8 @@ const ConversationsView = observer(function ConversationsView() {
           {(row) => <ConversationItem key={row.info.conversationID} row={row} />}
         </LongList>
       ) : (
-        isSettled && <EmptyState type="data" />
+        isSettled &&
+        (isKnown ? <EmptyState type="data" /> : <FailedView onRetry={() => find(Messaging).login()} />)
       )}
     </PageFrame>
   )

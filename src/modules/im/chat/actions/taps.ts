@@ -57,7 +57,7 @@ const MEETINGS: (number | undefined)[] = [CustomType.meetingInvitation, CustomTy
 function openMeeting(message: Message) {
   const payload = parseCustomMessage(message)
   if (!MEETINGS.includes(payload?.customType)) return
-  // Invitations call the meeting's id `meetingId`, shared meetings call it `id`.
+  // Invitations to a planned meeting call its id `id`, all others `meetingId`.
   const { meetingId, id } = Object(payload?.data)
   const named = meetingId ?? id
   const isInvited = payload?.customType === CustomType.meetingInvitation

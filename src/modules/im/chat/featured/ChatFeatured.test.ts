@@ -47,8 +47,8 @@ it.each([
   const [{ id, message }] = featured() as [ReturnType<typeof featured>[number]]
   server.world.featured.remove(ming, id)
   const entry = { sendID: gang, groupID, contentType: 101, message }
-  const featuredList = [entry, { ...entry, sendID: '' }, { ...entry, message: '[' }, 7]
-  const ex = JSON.stringify({ theme: 'green', featuredList })
+  const essenceList = [entry, { ...entry, sendID: '' }, { ...entry, message: '[' }, 7]
+  const ex = JSON.stringify({ theme: 'green', essenceList })
   server.world.im.groups.edit(ming, { groupID, ex })
   const before = featured().length
 

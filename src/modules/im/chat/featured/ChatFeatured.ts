@@ -66,7 +66,7 @@ export class ChatFeatured implements Lifecycle {
     const query = { size: 1, page: 1, groupId: this.groupId, createDay: dayKey() }
     const [first] = z.parse(FeaturedPage, await Apis.imGroupFeaturedPage(query, options))
     if (!first) return ''
-    const what = first.content || NAMES[first.bookmarkType]
+    const what = first.content || first.text || NAMES[first.bookmarkType]
     return [first.nickName || '未知用户', what].filter(Boolean).join('：')
   }
 }

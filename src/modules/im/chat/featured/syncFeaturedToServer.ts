@@ -8,7 +8,7 @@ import type { GroupInfo } from '@/platform/im_engine/records'
 import { featuredMessageOf } from './featuredMessageOf'
 
 /** Groups used to store their featured messages in their own `ex`, where others keep other values. */
-const Ex = jsonOf(z.looseObject({ featuredList: z.array(z.unknown()) }))
+const Ex = jsonOf(z.looseObject({ essenceList: z.array(z.unknown()) }))
 const Entry = z.object({ sendID: id, groupID: id, message: keptMessage })
 
 /** The groups whose list is being moved now. */
@@ -18,8 +18,8 @@ const moving = new Set<string>()
 export async function syncFeaturedToServer({ groupID, ex }: GroupInfo): Promise<boolean> {
   const { data } = z.safeParse(Ex, ex)
   if (!data || moving.has(groupID)) return false
-  const { featuredList, ...others } = data
-  const list = featuredList.flatMap(featured)
+  const { essenceList, ...others } = data
+  const list = essenceList.flatMap(featured)
   if (list.length === 0) return false
 
   moving.add(groupID)

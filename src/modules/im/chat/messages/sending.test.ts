@@ -71,14 +71,16 @@ it.each([
   expect(again.map(({ clientMsgID }) => clientMsgID)).toEqual(end.map(({ clientMsgID }) => clientMsgID))
 })
 
-it('holds a sent picture in memory as long as its chat is open', async () => {
+it('shows the newest sent pictures without a network, and lets go of older ones', async () => {
   const chat = await openChat(HONG)
-  const path = localFiles.pathOf(new File(['picture'], 'a.jpg', { type: 'image/jpeg' }))
-  await chat.sendMessage(await imEngine.createPictureMessage(path))
-  expect([last(chat)?.pictureElem?.sourcePath, await localFiles.at(path)]).toEqual([path, expect.any(File)])
+  const paths = Array.from({ length: 8 }, (_, at) =>
+    localFiles.pathOf(new File(['picture'], `${at}.jpg`, { type: 'image/jpeg' })),
+  )
+  for (const path of paths) await chat.sendMessage(await imEngine.createPictureMessage(path))
   chat.leave()
-  expect(await localFiles.at(path)).toBeUndefined()
-  expect(last(await openChat(HONG))?.pictureElem?.sourcePath).toBe('')
+  const files = await Promise.all(paths.map((path) => localFiles.at(path)))
+  expect([files[0], files.at(-1)]).toEqual([undefined, expect.any(File)])
+  expect(last(await openChat(HONG))?.pictureElem?.sourcePath).toBe(paths.at(-1))
 })
 
 it('sends a failed message again when asked', async () => {

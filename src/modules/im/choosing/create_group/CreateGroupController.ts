@@ -37,9 +37,11 @@ export class CreateGroupController {
    */
   private callID = uuid()
   private isCreating = false
+  private readonly firstChosen: string | undefined
 
   constructor({ checkedList, defaultCheckedList }: RouteArgs<'/create_group'>) {
     this.memberList = [...defaultCheckedList, ...checkedList]
+    this.firstChosen = checkedList[0]?.userID
   }
 
   onInit() {
@@ -59,6 +61,8 @@ export class CreateGroupController {
     if (this.isCreating) return
     if (!this.groupName) return toast('群名称不能为空')
     if (this.groupName.length > MAX_NAME_LENGTH) return toast('群名称不能超过15个字')
+    if (this.memberList.length < 2 && this.firstChosen)
+      return this.conversations.toChat({ userID: this.firstChosen })
     this.isCreating = true
     try {
       this.createdID ||= await whileLoading(() => this.create(), { look: showRing })

@@ -54,6 +54,22 @@ export class StillNotifyController implements Lifecycle {
   }
 
   private follow(members: GroupMembersInfo[]) {
-    return this.conversation.set({ ex: { stillNotifyMembers: members } })
+    return this.conversation.set({ ex: { stillNotifyMembers: members.map(memberObject) } })
   }
 }
+
+/** Other clients of the operator's read these as the engine's own records, so none of their keys is missing. */
+const memberObject = (member: GroupMembersInfo) => ({
+  groupID: member.groupID,
+  userID: member.userID,
+  roleLevel: member.roleLevel,
+  joinTime: member.joinTime,
+  nickname: member.nickname,
+  faceURL: member.faceURL,
+  ex: null,
+  joinSource: member.joinSource,
+  operatorUserID: null,
+  muteEndTime: member.muteEndTime,
+  appManagerLevel: null,
+  inviterUserID: member.inviterUserID,
+})

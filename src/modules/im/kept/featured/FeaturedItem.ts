@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { whole } from '@/api/records/atoms'
+import { id, whole } from '@/api/records/atoms'
 import { listUnder } from '@/api/records/listUnder'
 import { KeptRecord } from '../favorites/KeptRecord'
 
@@ -7,6 +7,8 @@ import { KeptRecord } from '../favorites/KeptRecord'
 export const FeaturedItem = z.extend(KeptRecord, {
   /** The message's content type. */
   bookmarkType: whole,
+  /** Some records have their words here. */
+  text: id,
 })
 export type FeaturedItem = z.infer<typeof FeaturedItem>
 

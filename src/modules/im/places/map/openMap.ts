@@ -34,8 +34,12 @@ export function openMap(box: HTMLElement, { sight, isFixed, onMove }: Options): 
     maxZoom: 18,
   })
   let isOurMove = false
+  let isResizing = false
+  /** Ends the glide to the latest sight, where it leads. */
+  let arrive = () => {}
   const show = ({ latitude, longitude, zoom = map.getZoom() }: MapSight) => {
     isOurMove = true
+    arrive = () => map.setView([latitude, longitude], zoom, { animate: false })
     map.setView([latitude, longitude], zoom)
   }
   show(sight)
@@ -43,16 +47,18 @@ export function openMap(box: HTMLElement, { sight, isFixed, onMove }: Options): 
   tileLayer(settings.mapTileUrl + TILES, { maxNativeZoom: 19, maxZoom: 18 }).addTo(map)
   map.on('move', () => {
     const { lat: latitude, lng: longitude } = map.getCenter()
-    if (!isOurMove) onMove?.({ latitude, longitude })
+    if (!isOurMove && !isResizing) onMove?.({ latitude, longitude })
   })
   map.on('moveend', () => {
     isOurMove = false
   })
   // An opening keyboard makes the map smaller and so moves it. That isn't a move by the user.
   const room = new ResizeObserver(() => {
-    isOurMove = true
+    const isGliding = isOurMove
+    isResizing = true
     map.invalidateSize({ animate: false })
-    isOurMove = false
+    if (isGliding) arrive()
+    isResizing = false
   })
   room.observe(box)
   return {

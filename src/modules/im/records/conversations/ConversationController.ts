@@ -27,6 +27,8 @@ interface ChatTarget {
 export class ConversationController implements Lifecycle {
   /** True once it is known whether there are conversations. Until then, an empty list means nothing. */
   @observable accessor isSettled = false
+  /** True once all conversations have been here since the start: an empty list is then known to be empty. */
+  @observable accessor isKnown = false
 
   @observableShallow private accessor conversations = new Map<string, Conversation>()
   /** All conversations, even those that are no longer listed. A page that holds one sees when it comes back. */
@@ -56,7 +58,14 @@ export class ConversationController implements Lifecycle {
     imEngine.on('newConversation', (list) => this.onChanged(list), signal)
     imEngine.on('conversationChanged', (list) => this.onChanged(list), signal)
     imEngine.on('conversationDeleted', (ids) => this.onDeleted(ids), signal)
-    imEngine.on('syncFinish', ({ reInstall }) => this.settle(reInstall), signal)
+    imEngine.on(
+      'syncFinish',
+      async ({ reInstall }) => {
+        await this.settle(reInstall)
+        this.isKnown = true
+      },
+      signal,
+    )
     imEngine.on('syncFailed', ({ reInstall }) => this.settle(reInstall), signal)
     imEngine.on('storeFull', () => this.settle(false), signal)
     imEngine.on('connectFailed', () => this.settle(false), signal)

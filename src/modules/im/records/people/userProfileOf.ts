@@ -22,6 +22,11 @@ class UserProfiles implements Lifecycle {
     retries.follow(() => {
       for (const profile of profiles.values()) profile.retry()
     }, signal)
+    // The phone has copied everything anew: of what has changed meanwhile it was told nothing.
+    const onSync = ({ reInstall }: { reInstall: boolean }) => {
+      if (reInstall) for (const profile of profiles.values()) void profile.load({ quiet: true })
+    }
+    imEngine.on('syncFinish', onSync, signal)
   }
 
   onClose() {

@@ -80,10 +80,9 @@ export class MessageAlerts implements Lifecycle {
   }
 
   private playMessageSound() {
-    if (Recording.isRunning || phoneLine.busy) return
+    if (Recording.isRunning || phoneLine.busy || voicePlayer.hasPlaying) return
     this.messagePlayer ??= new SoundPlayer()
-    const isQuiet = !this.messagePlayer.isPlaying && !voicePlayer.hasPlaying
-    if (this.allowBeep && isQuiet) void this.messagePlayer.openBriefly(messageRing)
+    if (this.allowBeep && !this.messagePlayer.isPlaying) void this.messagePlayer.openBriefly(messageRing)
     vibrate(VIBRATION_MS)
   }
 

@@ -4,4 +4,4 @@ import { imEngine } from '@/platform/im_engine'
 
 /** Sends a person's contact card to chats that the user chooses. It never shows the user's own remark. */
 export const recommend = ({ userID, nickname, faceURL }: UserProfile) =>
-  sendByChoice(() => imEngine.createCardMessage({ userID, nickname, faceURL }))
+  sendByChoice(() => imEngine.createCardMessage({ userID, nickname, faceURL }), { scene: 'sendUserCard' })
