@@ -21,14 +21,15 @@ interface Props {
 export function CouponCard({ coupon, status, selected }: Props) {
   const [isOpen, setOpen] = useState(false)
   const { preferentialAmount, descForClient, name, gmtStart, gmtEnd, constraintNote } = coupon
+  const amount = plainAmount(preferentialAmount)
   return (
     <article className={styles.card}>
       <div className={styles.face} data-status={status}>
         <div className={styles.worth}>
           <p className={styles.amount}>
-            ¥<b>{plainAmount(preferentialAmount)}</b>
+            ¥<b data-long={amount.length > 6 ? '' : undefined}>{amount}</b>
           </p>
-          {descForClient}
+          <p className={styles.condition}>{descForClient}</p>
         </div>
         <div className={styles.texts}>
           <h3>{name}</h3>

@@ -25,6 +25,8 @@ export class CartController {
   @observableRef accessor pricedCart: PricedCart | null = null
   /** Whether `pricedCart` has the prices of the cart's present content. */
   @observable accessor state: 'pricing' | 'priced' | 'failed' = 'pricing'
+  /** The error of the last pricing that failed. */
+  failure: unknown = null
 
   private readonly session = find(LoginSession)
   private readonly page = find(OpenPage)
@@ -106,6 +108,7 @@ export class CartController {
       this.take(cart)
       this.state = 'priced'
     } catch (error) {
+      this.failure = error
       this.state = 'failed'
       console.warn('Pricing the cart:', error)
     }
@@ -144,8 +147,19 @@ export class CartController {
     return this.cart.remove([line])
   }
 
+  /** The server needn't say in which venue it is that something can't be bought. */
   removeInvalid() {
-    return this.cart.remove(this.pricedCart!.invalidProductList)
+    const { exhibitionParkProductList: groups, invalidProductList } = this.pricedCart!
+    const sold = new Set(
+      groups.flatMap(({ id, productList }) => productList.map((item) => `${id} ${item.productSkuId}`)),
+    )
+    const gone = new Set(invalidProductList.map(({ productSkuId }) => productSkuId))
+    return this.cart.remove(
+      this.cart.lines.filter(
+        ({ exhibitionId, productSkuId }) =>
+          gone.has(productSkuId) && !sold.has(`${exhibitionId} ${productSkuId}`),
+      ),
+    )
   }
 
   async editSku({ item, line }: CartRow) {

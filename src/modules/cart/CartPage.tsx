@@ -56,7 +56,7 @@ const NoCart = observer(function NoCart() {
   const cart = useController(CartController)
   if (cart.isLoggedIn && !cart.pricedCart) {
     return cart.state === 'failed' ? (
-      <FailedView onRetry={() => cart.loadPrices()} />
+      <FailedView failure={cart.failure} onRetry={() => cart.loadPrices()} />
     ) : (
       <ListSkeleton picture={90} />
     )

@@ -117,6 +117,20 @@ it('clears what can’t be bought, and leaves another SKU of the same product', 
   expect(cart.pricedCart!.invalidProductList).toEqual([])
 })
 
+it('clears what can’t be bought though the server names no venue for it', async () => {
+  const cart = await openCart(['每日坚果混合装', 1, true, '1017'], ['茉莉银毫', 1, true, '1021'])
+  server.switches.change(PRICES, (data) => {
+    const { invalidProductList, ...rest } = data as { invalidProductList: object[] }
+    return {
+      ...rest,
+      invalidProductList: invalidProductList.map((item) => ({ ...item, exhibitionId: null })),
+    }
+  })
+  await cart.loadPrices()
+  await cart.removeInvalid()
+  expect(deviceCart.lines.map(({ name }) => name)).toEqual(['每日坚果混合装'])
+})
+
 it('shows the newest prices, whatever arrives last, and says when they are unknown', async () => {
   const cart = await openCart(['手作粗陶马克杯'])
   const [row] = cart.venues[0]!.rows

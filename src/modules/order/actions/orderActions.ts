@@ -1,5 +1,6 @@
 import { Apis } from '@/api/Apis'
 import { HttpFailure } from '@/api/HttpFailure'
+import { isRefusal } from '@/api/isRefusal'
 import type { ListedOrder } from '@/api/records/order/ListedOrder'
 import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { toast } from '@/design/overlay/feedback'
@@ -64,15 +65,21 @@ export const orderActions = {
     act(order, { run: () => Apis.orderInfoPromptDelivery({ id: order.id }), done: '催促成功!' }),
 
   refund: async (order) => {
-    // Once something was sent, or the time for sending is over, the seller has to agree.
-    if (order.status === 'PARTIAL_DELIVERY' || isPast(order.expireTime))
-      return openRefundForm(order, 'REFUND')
+    if (isPast(order.expireTime)) return openRefundForm(order, 'REFUND')
+    let isRefused = false
+    const refund = () =>
+      Apis.afsInfoQuick({ orderId: order.id }).catch((error) => {
+        isRefused = isRefusal(error)
+        throw error
+      })
     await act(order, {
       ask: () => askToConfirm({ message: '退款成功将立即到账，是否退款？' }),
-      run: () => Apis.afsInfoQuick({ orderId: order.id }),
+      run: refund,
       done: '退款成功',
       tabs: [0, 2],
     })
+    // A part was sent, so the seller has to agree first. The user has read the server's reason.
+    if (isRefused && order.status === 'PARTIAL_DELIVERY') void openRefundForm(order, 'REFUND')
   },
 
   track: ({ id, itemList }) => nav.to('/order/logistics', { orderId: id, image: itemList[0]?.image ?? '' }),

@@ -50,6 +50,14 @@ it.each<[string, OrderState, string, DetailButton[]]>([
   expect([shown.filter(Boolean).join(' '), detail.buttons]).toEqual([look, buttons])
 })
 
+it('doesn’t count down to the receipt of an order whose refund is under way, and leads to the refund', async () => {
+  const order = orderWith('60支长绒棉四件套')
+  const application = { type: 'REFUND' as const, reason: 'UNWANTED', description: '', images: [] }
+  server.world.mall.afterSales.apply(order, [order.lines[0]!.id], application)
+  const { status, deadline, buttons } = await openOrder(order)
+  expect([status, deadline, buttons]).toEqual(['sellerShipped', null, ['followRefund']])
+})
+
 it('pays an unpaid order once, when it is clear how', async () => {
   const order = orderWith('半入耳真无线耳机')
   server.world.members.balance.add('1001', { amount: 500_00, title: '', bizType: '', orderNo: '' })

@@ -74,9 +74,11 @@ export class OrderDetailController {
     return this.order ? orderStatusOf(this.order) : 'transactionClosed'
   }
 
-  /** The time when the present status ends by itself, in ms since 1970; null if it doesn't. */
+  /** The time when the present status ends by itself, in ms since 1970; null if it doesn't, as during a refund. */
   get deadline(): number | null {
-    return this.order && WITH_DEADLINE.includes(this.status) ? readTime(this.order.expireTime) || 0 : null
+    const { order, status } = this
+    if (!order || order.status === 'AFS' || !WITH_DEADLINE.includes(status)) return null
+    return readTime(order.expireTime) || 0
   }
 
   get zeroPayable() {
@@ -113,7 +115,8 @@ export class OrderDetailController {
       const isRest = !this.lineInCase || order.itemList.some(isKept)
       return [isRest ? 'refund' : 'followRefund', ...others]
     }
-    if (status === 'signedFor' && this.lineInCase) return ['followRefund', ...others]
+    if ((status === 'signedFor' || order.status === 'AFS') && this.lineInCase)
+      return ['followRefund', ...others]
     return isOver(order.status) ? ['remove'] : offered
   }
 

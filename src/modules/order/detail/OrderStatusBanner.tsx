@@ -8,19 +8,19 @@ import styles from './OrderStatusBanner.module.css'
 
 interface Look {
   icon: typeof Clock
-  /** The text below the title. `left` is the time until the deadline in ms, or 0 without one. */
-  hint: (left: number) => string
+  /** The text below the title. A function gets the time until the deadline in ms; without one there is no text. */
+  hint: string | ((left: number) => string)
 }
 
 const looks: Record<OrderStatus, Look> = {
   pendingPayment: { icon: Clock, hint: (left) => `剩余${lengthText(left / 1000, 'h:mm:ss')} 自动关闭订单` },
-  pendingShipment: { icon: Clock, hint: () => '卖家正在准备商品，请耐心等待' },
+  pendingShipment: { icon: Clock, hint: '卖家正在准备商品，请耐心等待' },
   sellerShipped: {
     icon: Clock,
     hint: (left) => `剩余${lengthText(left / 1000, 'd天h时mm分ss秒')} 自动确认收货`,
   },
-  signedFor: { icon: CircleCheck, hint: () => '写评论分享你的购物心情吧' },
-  transactionClosed: { icon: CircleX, hint: () => '再逛逛，下一件一定是有缘份的宝贝～' },
+  signedFor: { icon: CircleCheck, hint: '写评论分享你的购物心情吧' },
+  transactionClosed: { icon: CircleX, hint: '再逛逛，下一件一定是有缘份的宝贝～' },
 }
 
 interface Props {
@@ -43,5 +43,7 @@ export const OrderStatusBanner = ({ status, title, deadline }: Props) => (
 
 /** A component of its own, because it is drawn again every second. */
 const Hint = observer(function Hint({ status, deadline }: Omit<Props, 'title'>) {
-  return <p>{looks[status].hint(deadline === null ? 0 : deadline - clock.now)}</p>
+  const { hint } = looks[status]
+  if (typeof hint === 'string') return <p>{hint}</p>
+  return deadline !== null && <p>{hint(deadline - clock.now)}</p>
 })

@@ -117,14 +117,16 @@ it.each([
   expect(orders().get('1001', order.id).status).toBe(status)
 })
 
-it('asks for the goods back, and not for all the money at once, where a part has been sent', async () => {
+it('opens the form where the server doesn’t refund at once, as after a part has been sent', async () => {
   const order = orders()
     .of('1001')
     .find(({ status }) => status === 'PARTIAL_DELIVERY')!
   expect(() => orders().refund(order)).toThrow('商品已发出，请申请售后')
   const list = await openList(2)
   void orderActions.refund(list.tabs[2]!.list.items.find(({ id }) => id === order.id)!)
-  expect(nav.top!.name).toBe('/order/refund_apply')
+  nav.back(true)
+  await vi.waitUntil(() => nav.top!.name === '/order/refund_apply')
+  expect(feedback.shown?.text).toBe('商品已发出，请申请售后')
 })
 
 it('shows what has come of an order whose answer got lost', async () => {

@@ -1,10 +1,11 @@
-import { observable, observableRef } from 'mobx'
+import { observable, observableRef, when } from 'mobx'
 import { Apis } from '@/api/Apis'
 import { HttpFailure } from '@/api/HttpFailure'
 import type { PaymentChannel, PaymentData } from '@/api/records/order/Payment'
 import { LoginSession } from '@/core/session/LoginSession'
 import { toast } from '@/design/overlay/feedback'
 import { whileLoading } from '@/design/overlay/whileLoading'
+import { nav } from '@/platform/navigation'
 import { account, find } from '@/platform/registry'
 import { payAtCashier } from '../cashier/payAtCashier'
 import { askWhetherPaid } from './askWhetherPaid'
@@ -113,6 +114,8 @@ async function takeMoney({ channel, params }: PaymentData, zeroPayable: boolean)
   if (channel === 'ZERO_PAY') return 'unknown'
   const step = steps[channel]
   if (!step) throw new Error(`There is no channel ${channel}`)
+  // If the user has taken a call meanwhile, the payment application would lie over it, and close with it.
+  await when(() => !nav.isCovered && nav.topPage?.name !== '/call')
   return step(params)
 }
 
