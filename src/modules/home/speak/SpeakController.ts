@@ -2,15 +2,24 @@ import { observable } from 'mobx'
 import * as z from 'zod/mini'
 import { tryAgainText } from '@/core/failures/tryAgainText'
 import { ServerParameters } from '@/core/parameters/ServerParameters'
+import { LoginSession } from '@/core/session/LoginSession'
 import { toast } from '@/design/overlay/feedback'
 import { OpenPage } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { clock } from '@/platform/time/clock'
+import { type SpokenMessage, SpokenMessages } from './SpokenMessages'
 
-/** The page 言叙叙, on which every user can try to say a few short messages a day to everybody. */
+/** The page 言叙叙, on which every user can say a few short messages a day to everybody. */
 export class SpeakController implements Lifecycle {
   @observable accessor text = ''
   private readonly parameters = find(ServerParameters)
+  private readonly session = find(LoginSession)
+  private readonly spoken = find(SpokenMessages)
+  private isSending = false
+
+  get messages() {
+    return this.spoken.all
+  }
 
   get limit() {
     return this.parameters.speakConfig.limitWordCount
@@ -20,14 +29,28 @@ export class SpeakController implements Lifecycle {
     find(OpenPage).keep(this, z.object({ text: z.string() }))
   }
 
+  isOwn({ userId }: SpokenMessage) {
+    return userId === this.session.userInfo?.id
+  }
+
   /** Takes over the typed text. A text that is too long is cut, but never in the middle of an emoji. */
   write(text: string) {
     this.text = text.slice(0, this.limit).replace(/[\uD800-\uDBFF]$/, '')
   }
 
-  /** Always fails: no server passes these messages on yet. The text stays in the field. */
-  sendMessage() {
-    toast(this.countMessage() ? tryAgainText : '已达今日最大说说数量')
+  async sendMessage() {
+    if (this.isSending) return
+    if (!this.countMessage()) return toast('已达今日最大说说数量')
+    this.isSending = true
+    try {
+      await this.spoken.publish(this.text)
+      this.text = ''
+    } catch (error) {
+      console.warn('Speaking:', error)
+      toast(tryAgainText)
+    } finally {
+      this.isSending = false
+    }
   }
 
   /** Counts a message and answers whether the user may send it today. Messages that fail count too. */

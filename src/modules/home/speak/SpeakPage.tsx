@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { GradientButton } from '@/design/button/GradientButton'
 import { FormBottomBar } from '@/design/form/FormBottomBar'
 import { useComposedText } from '@/design/form/useComposedText'
@@ -8,13 +9,26 @@ import { lazyPut, useController } from '@/platform/registry'
 import { SpeakController } from './SpeakController'
 import styles from './SpeakPage.module.css'
 
-const SpeakPage = () => (
-  <PageFrame title="言叙叙" padding={0}>
-    <div className={styles.page}>
-      <InputBar />
-    </div>
-  </PageFrame>
-)
+const SpeakPage = observer(function SpeakPage() {
+  const speak = useController(SpeakController)
+  return (
+    <PageFrame title="言叙叙" padding={0}>
+      <div className={styles.page}>
+        <div className={styles.messages}>
+          <div>
+            {speak.messages.map((message, at) => (
+              <p key={message.messageId ?? at} data-own={speak.isOwn(message) ? '' : undefined}>
+                <NetworkPicture src={message.avatarUrl} className={styles.face} />
+                <span>{message.msg}</span>
+              </p>
+            ))}
+          </div>
+        </div>
+        <InputBar />
+      </div>
+    </PageFrame>
+  )
+})
 
 const InputBar = observer(function InputBar() {
   const speak = useController(SpeakController)

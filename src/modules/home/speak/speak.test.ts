@@ -10,6 +10,7 @@ import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { enterSpeakGroup } from './enterSpeakGroup'
 import { SpeakController } from './SpeakController'
+import { SpokenMessages } from './SpokenMessages'
 
 const [mei, hiking] = ['1004', '1680000001']
 
@@ -60,9 +61,27 @@ it('takes short messages, and only so many a day', async () => {
   expect(speak.text).toBe('你好你好')
   const answers: (string | undefined)[] = []
   for (let at = 0; at < 3; at++) {
-    speak.sendMessage()
+    await speak.sendMessage()
     answers.push(feedback.shown?.text)
   }
   expect(answers).toEqual(['操作失败，请重试', '操作失败，请重试', '已达今日最大说说数量'])
   expect(speak.text).toBe('你好你好')
+})
+
+it('empties the field once a message is on its way, and knows whose the others are', async () => {
+  await signIn()
+  await find(ServerParameters).loadSpeakConfig()
+  const speak = await openPage(SpeakController, '/speak')
+  const spoken = find(SpokenMessages)
+  spoken.publish = async (msg) => {
+    const message = { msg, avatarUrl: '', timestamp: Date.now() }
+    spoken.all = [
+      { ...message, userId: '1002' },
+      { ...message, userId: '1001' },
+    ]
+  }
+  speak.write('大家好')
+  await speak.sendMessage()
+  expect(speak.text).toBe('')
+  expect(speak.messages.map((message) => speak.isOwn(message))).toEqual([false, true])
 })
