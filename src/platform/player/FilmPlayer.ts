@@ -12,7 +12,7 @@ const AMPLE_MS = 6000
 export class FilmPlayer extends VideoPlayer {
   /** True if the user has paused the film. A film that is loading, or that has come to its end, isn't paused. */
   @observable accessor isPaused = true
-  /** True once the film has moved since it was loaded: its cover can disappear. */
+  /** True once the film has moved since it was loaded. */
   @observable accessor hasBegun = false
   private url = ''
   private retry?: ReturnType<typeof setTimeout>
@@ -27,6 +27,11 @@ export class FilmPlayer extends VideoPlayer {
       this.isPaused = false
       this.hasBegun = true
     })
+  }
+
+  /** Whether the film's own picture shows, also while it waits where the user has left it: its cover can disappear. */
+  @computed get isShown() {
+    return this.hasBegun || (this.hasFrame && this.positionMs > 0)
   }
 
   @computed get hasFailed() {

@@ -14,9 +14,12 @@ export function DramaBadge({ drama: { tagName, tagColors }, className }: Props) 
     <span
       className={className ? `${styles.badge} ${className}` : styles.badge}
       // A gradient needs two colours.
-      style={to ? { '--from': from, '--to': to } : undefined}
+      style={to ? { '--from': colorOf(from!), '--to': colorOf(to) } : undefined}
     >
       {tagName}
     </span>
   )
 }
+
+/** Operators write #RRGGBB or, with the opacity first, 0xAARRGGBB. */
+const colorOf = (text: string) => text.replace(/^(?:0x|#)([\da-f]{2})([\da-f]{6})$/i, '#$2$1')

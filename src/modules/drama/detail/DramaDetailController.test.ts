@@ -129,6 +129,8 @@ it('has three films at hand however many were seen, and none while nobody watche
     expect(FakeVideo.loaded).toEqual([])
     lifecycle.isInFront = true
     expect(drama.reel.current).toMatchObject({ isPaused: true, positionMs: 8000 })
+    // Its own picture shows, not the cover.
+    await vi.waitFor(() => expect(drama.reel.current!.isShown).toBe(true))
   } finally {
     vi.useRealTimers()
   }

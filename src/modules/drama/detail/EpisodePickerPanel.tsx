@@ -33,7 +33,8 @@ const Panel = observer(function Panel({ drama, onClose }: Props) {
         <NetworkPicture src={episode.coverUrl} className={styles.cover} />
         <div>
           <h2>{episode.title}</h2>
-          <p>{`已完结  共${episodes.length}集`}</p>
+          {/* Until the list has come, only the opened episode is there. */}
+          <p>{`已完结  共${Math.max(episodes.length, episode.dramaCount)}集`}</p>
         </div>
         <button type="button" aria-label="关闭" onClick={() => onClose()}>
           <Icon of={X} size={20} />

@@ -57,6 +57,10 @@ it('plays the episode in view, again from its beginning at its end, and has the 
   expect(feed.feed.items).toHaveLength(20)
   expect(FakeVideo.playing?.src).toBe(items[6]!.videoUrl)
 
+  feed.reel.setSpeed(2)
+  feed.turnTo(7)
+  expect(FakeVideo.playing?.playbackRate).toBe(1)
+
   lifecycle.isInFront = false
   expect(FakeVideo.playing).toBeUndefined()
 })
@@ -108,4 +112,15 @@ it('shows the same likes as the drama’s own page', async () => {
   await when(() => drama.list.value !== null)
   await drama.marks.toggle(drama.episodes[0]!, 'liked')
   expect(feed.marks.of(episode).liked).toBe(!liked)
+})
+
+it('shows no episode beside itself when a new drama has come out between two pages', async () => {
+  await signIn()
+  const feed = await open()
+  const { all } = server.world.dramas
+  all.unshift({ ...all[0]!, id: 'd0' })
+  feed.turnTo(6)
+  await when(() => feed.feed.items.length > 10)
+  const ids = feed.feed.items.map(({ id }) => id)
+  expect(ids.filter((id, at) => id === ids[at + 1])).toEqual([])
 })

@@ -30,8 +30,8 @@ export class DramaController extends EpisodePlayer {
       // The feed has no end: the server finds episodes for each page. Only an empty first page ends it.
       return { list: this.marks.learn(list), hasMore: page > 1 || list.length > 0 }
     },
-    // An episode that comes again much later is shown again.
-    { idOf: (episode) => episode },
+    // An episode that comes again later is shown again, but never beside itself: neighbours need films of their own.
+    { apart: 2 },
   )
   protected readonly edge = 1 / 6
   private readonly session = find(LoginSession)
@@ -67,6 +67,8 @@ export class DramaController extends EpisodePlayer {
   /** Shows another episode. */
   turnTo(index: number) {
     this.currentIndex = index
+    // Nothing in the feed tells the speed, so it holds for one episode.
+    this.reel.setSpeed(1)
     if (!this.session.isMember) return this.reel.current?.pause()
     this.play()
     this.loadAhead()

@@ -34,6 +34,13 @@ it('shows each category its own dramas, however quickly one moves on', async () 
   expect(titles(index)).not.toContain('末班列车')
 })
 
+it('shows all dramas in a category without an id', async () => {
+  server.switches.change('/api/app/drama/info/categoryV1', () => [{ id: '', name: '全部' }])
+  const index = await openIndex()
+  await when(() => titles(index).length > 0)
+  expect(titles(index)).toEqual(expect.arrayContaining(['宫墙外的月亮', '末班列车']))
+})
+
 it('has a category that was seen before as far as it was read, without asking again', async () => {
   const index = await openIndex()
   await shown(index).loadMore()

@@ -47,7 +47,8 @@ export class DramaIndexController {
     if (known) return known
     const dramas = new PagedList<Episode>((page, options) => {
       const userId = this.session.userInfo?.id ?? null
-      return Apis.dramaInfoPageDramaV4({ page, size: PAGE_SIZE, userId, categoryId }, options)
+      const query = { page, size: PAGE_SIZE, userId, categoryId: categoryId || undefined }
+      return Apis.dramaInfoPageDramaV4(query, options)
     })
     this.lists.set(categoryId, dramas)
     return dramas

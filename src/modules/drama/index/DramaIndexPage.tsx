@@ -53,24 +53,19 @@ const DramaIndexPage = observer(function DramaIndexPage() {
           </button>
         ))}
       </nav>
-      <LoadedView
-        of={categories}
-        waiting={
+      {categories.value?.length ? (
+        <Pager keeps count={categories.value.length} index={selectedIndex} onChange={select}>
+          {(index) => <Dramas dramas={controller.dramasOf(index)} />}
+        </Pager>
+      ) : (
+        <RefreshView onRefresh={() => categories.reload()}>
           <div className={styles.dramas}>
-            <DramaGridSkeleton columns={2} />
+            <LoadedView of={categories} waiting={<DramaGridSkeleton columns={2} />}>
+              {() => null}
+            </LoadedView>
           </div>
-        }
-      >
-        {({ length }) =>
-          length > 0 ? (
-            <Pager keeps count={length} index={selectedIndex} onChange={select}>
-              {(index) => <Dramas dramas={controller.dramasOf(index)} />}
-            </Pager>
-          ) : (
-            <RefreshView onRefresh={() => categories.reload()}>{null}</RefreshView>
-          )
-        }
-      </LoadedView>
+        </RefreshView>
+      )}
     </div>
   )
 })

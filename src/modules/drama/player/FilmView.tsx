@@ -11,14 +11,14 @@ interface Props {
   reel: FilmReel
 }
 
-/** An episode's picture: its cover until the film plays, and a sign if the film can't play. */
+/** An episode's picture: its cover until the film shows, and a sign if the film can't play. */
 export const FilmView = observer(function FilmView({ episode, reel }: Props) {
   const player = reel.playerOf(episode.id)
   const isInView = player !== undefined && player === reel.current
   return (
     <div className={styles.film}>
       {player && <VideoSurface player={player} fit={player.isUpright ? 'cover' : 'contain'} />}
-      <Cover key={episode.id} episode={episode} isGone={player?.hasBegun ?? false} />
+      <Cover key={episode.id} episode={episode} isGone={player?.isShown ?? false} />
       {player?.hasFailed && <p className={styles.failure}>本集暂时无法播放</p>}
       {isInView && <FilmSign player={player} />}
     </div>
