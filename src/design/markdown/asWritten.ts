@@ -6,13 +6,15 @@ const TICK = /^\[([ xX])\](?=\s|$)/
 /** Puts into the blocks of a text what Markdown leaves out of them: numbers of items, ticks, and cells of a table. */
 export function asWritten(tokens: Token[], text: string): Token[] {
   const lines = text.split('\n')
-  let number = ''
+  /** Of the last item, by the depth of its list. */
+  const numbers: string[] = []
   let row = 0
   for (const [at, token] of tokens.entries()) {
+    if (token.type === 'ordered_list_open') numbers[token.level + 1] = ''
     if (token.type === 'list_item_open' && token.info) {
       // Browsers count on from the first number. That is right only where each item begins with the same one, as "1.".
-      if (token.info !== number) token.attrSet('value', token.info)
-      number = token.info
+      if (token.info !== numbers[token.level]) token.attrSet('value', token.info)
+      numbers[token.level] = token.info
     }
     if (token.type === 'inline' && tokens[at - 2]?.type === 'list_item_open')
       token.content = token.content.replace(TICK, (_, tick) => (tick === ' ' ? '☐' : '☑\uFE0E'))

@@ -16,7 +16,7 @@ const isText = (before: string, marks: number, after: string) =>
   (marks === 1 && LETTER.test(before) && LETTER.test(after))
 
 /** A formula between "\(" and "\)", "\[" and "\]" or "$$" and "$$", or one of these marks alone. */
-const FORMULA = /\\\((?:.*?\\\))?|\\\[(?:.*?\\\])?|\\[)\]]|\$\$.+?\$\$/sy
+const FORMULA = /\\\((?:.*?\\\))?|\\\[(?:.*?\\\])?|\\[)\]\\]|\$\$.+?\$\$/sy
 
 /** What else stands in an address's place would vanish: "[^1]: 据气象台", "[答案]: B", "a[0](10:30)". */
 const ADDRESS = /^(?:\.{0,2}\/|#|\d*[a-z][\w-]*[:/.])/i
@@ -31,7 +31,14 @@ const newParser = () =>
         const marks = super.scanDelims(start, canSplitWord)
         const before = this.src[start - 1] ?? ''
         const after = this.src[start + marks.length] ?? ''
-        if (isText(before, marks.length, after)) return { ...marks, can_open: false, can_close: false }
+        // Underscores belong to names: __init__.py, _id_.
+        if (this.src[start] === '_') return { ...marks, can_open: false, can_close: false }
+        if (isText(before, marks.length, after)) {
+          // "喝**1500**ml": two stars before a unit end what two others have begun.
+          const begun = this.delimiters.filter(({ length, open, close }) => length === 2 && (open || close))
+          const isEnd = marks.length === 2 && begun.length % 4 === 2
+          return { ...marks, can_open: false, can_close: isEnd }
+        }
         return CLOSING.test(after) ? { ...marks, can_open: false } : marks
       }
     }
