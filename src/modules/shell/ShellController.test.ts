@@ -1,4 +1,4 @@
-import { topPage } from '@tests/openPage'
+import { openPage, topPage } from '@tests/openPage'
 import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
 import { when } from '@tests/when'
@@ -10,6 +10,7 @@ import { preferences } from '@/platform/preferences/preferences'
 import { find } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'
 import { settings } from '@/settings'
+import { LoginController } from '../user/login/LoginController'
 import { ShellController } from './ShellController'
 
 it('opens its dialogs over the tabs alone, and tells what is new as soon as it is known', async () => {
@@ -36,4 +37,24 @@ it('opens its dialogs over the tabs alone, and tells what is new as soon as it i
   nav.back()
   await when(() => nav.top!.kind === 'sheet')
   expect(preferences.get('lastShownDialogVersion')).toBe(settings.appVersion)
+})
+
+it('leaves it to the login page to ask for the real name, and waits until that is answered', async () => {
+  // The pictures of the other tabs, which are read ahead.
+  vi.stubGlobal('Image', Object)
+  await topPage(ShellController)
+  const login = await openPage(LoginController, '/login')
+  await find(StartUp).settled
+  Object.assign(login, { agreed: true, phone: '13900000009' })
+  login.code.text = '123456'
+  await import('./VersionPromptDialog')
+  void login.login()
+  await when(() => nav.top!.kind === 'dialog')
+  await pause(20)
+  expect(nav.top!.kind).toBe('dialog')
+  nav.back()
+  await when(() => nav.top!.kind === 'sheet')
+  nav.back()
+  await pause(20)
+  expect(nav.top!.name).toBe('/')
 })

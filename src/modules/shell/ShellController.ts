@@ -53,7 +53,8 @@ export class ShellController {
     await this.start.settled
     if (this.page.isClosed) return
     void this.prepareTabs()
-    const questions = [() => this.askForRealName()]
+    // Whoever signs in later is asked by the login page.
+    const questions = this.session.isLoggedIn ? [() => this.askForRealName()] : []
     // If the version is known already, its dialogs come first. Otherwise they come last, so that the other ones don't
     // wait for the network.
     if (this.version.record) questions.unshift(() => this.tellOfVersions())
@@ -88,7 +89,8 @@ export class ShellController {
    * right before each dialog, since the user may open a page while the dialog's module loads.
    */
   private async uncovered() {
-    await when(() => nav.top === this.page)
+    // Whoever has uncovered them may have opened a dialog in the same moment.
+    while (nav.top !== this.page) await when(() => nav.top === this.page)
   }
 
   private async askForRealName() {

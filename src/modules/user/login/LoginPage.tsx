@@ -6,6 +6,7 @@ import { TextField } from '@/design/form/TextField'
 import { Icon } from '@/design/icon/Icon'
 import { PageFrame } from '@/design/page/PageFrame'
 import background from '@/design/pictures/user_top_background.svg'
+import { ActivityIndicator } from '@/design/spinner/ActivityIndicator'
 import { definePage, nav } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { LoginController } from './LoginController'
@@ -58,7 +59,10 @@ const LoginPage = observer(function LoginPage() {
               <SmsCodeField of={login.code} className={styles.field} />
             )}
             <Agreement />
-            <GradientButton submits>登录</GradientButton>
+            <GradientButton submits>
+              {login.isLoggingIn && <ActivityIndicator />}
+              登录
+            </GradientButton>
           </form>
         </div>
       </div>
