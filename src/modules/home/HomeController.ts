@@ -22,8 +22,13 @@ export class HomeController {
     reaction(
       () => this.categories.value,
       () => {
-        const at = this.categoryList.findIndex(({ id }) => id === this.chosen)
-        this.select(Math.max(0, at))
+        const chosen = tabNotes.get<string>(CHOSEN)
+        this.select(
+          Math.max(
+            0,
+            this.categoryList.findIndex(({ id }) => id === chosen),
+          ),
+        )
       },
       { signal: this.life.signal },
     )
@@ -38,9 +43,12 @@ export class HomeController {
     return this.categories.value ?? []
   }
 
-  /** The chosen tab's products load without waiting for the names of the tabs. */
+  /**
+   * The chosen tab's products load without waiting for the names of the tabs. Without a choice the first tab opens, which
+   * is usually the featured one.
+   */
   load() {
-    this.tabOf(this.chosen).show()
+    this.tabOf(tabNotes.get<string>(CHOSEN) ?? FEATURED).show()
     return this.categories.reload()
   }
 
@@ -55,10 +63,5 @@ export class HomeController {
     const tab = this.tabs.get(categoryId) ?? new CategoryTab(categoryId, this.life.signal)
     this.tabs.set(categoryId, tab)
     return tab
-  }
-
-  /** The id of the chosen category. Without a choice it is the featured one, which is usually the first. */
-  private get chosen() {
-    return tabNotes.get<string>(CHOSEN) ?? FEATURED
   }
 }

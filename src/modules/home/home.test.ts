@@ -54,6 +54,16 @@ it('loads the tabs, and each tab’s goods once, when it is first shown', async 
   expect(paths.toSorted()).toEqual([PAGE, PAGE, CATEGORIES, PRODUCTS, PRODUCTS].toSorted())
 })
 
+it('opens on the first tab, whichever the server puts there', async () => {
+  server.switches.change(CATEGORIES, (data) => {
+    const [featured, ...others] = data as unknown[]
+    return [...others, featured]
+  })
+  const home = openHome()
+  await when(() => home.categoryList.length > 0)
+  expect(home.index).toBe(0)
+})
+
 it('shows the chosen category again after a reload, and loads no other one for it', async () => {
   const before = openHome()
   await when(() => before.categoryList.length > 0)
