@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
-import { holdOffSecondTap } from '@/platform/navigation'
+import { holdOffSecondTap, nav } from '@/platform/navigation'
 import { FadingCircle } from '../spinner/FadingCircle'
 import { CopyNoticeView } from './CopyNoticeView'
 import styles from './FeedbackOverlay.module.css'
@@ -10,12 +10,14 @@ import { type Feedback, feedback } from './feedback'
 export const FeedbackOverlay = observer(function FeedbackOverlay() {
   const { content, isVisible } = feedback
   const isLoading = feedback.shown?.kind === 'loading'
+  // Whoever has taken a call meanwhile must be able to end it.
+  const isShown = isVisible && !(isLoading && nav.topPage?.name === '/call')
   // When a load ends, the page takes taps again. The second tap of a double tap is held off, since it was meant for
   // what has just been done.
   useEffect(() => (isLoading ? holdOffSecondTap : undefined), [isLoading])
   return (
     <>
-      <div className={styles.layer} data-visible={isVisible ? '' : undefined} role="status">
+      <div className={styles.layer} data-visible={isShown ? '' : undefined} role="status">
         {content && (
           <div className={styles.box} data-kind={content.kind}>
             <Sign content={content} />
