@@ -1,5 +1,5 @@
 import { buildScript } from '@tests/buildApplication'
-import type { deviceCarts } from '@/core/cart/deviceCarts'
+import type { fillCart } from '@tests/fillCart'
 import { type Bench, frameTime, type Measure, median } from './Bench'
 
 const RUNS = 9
@@ -19,7 +19,7 @@ async function openCart({ server, openPage }: Bench, lines: number) {
   const page = await openPage('小明')
   await page.addScriptTag({ content: await buildScript('tests/support/fillCart.ts') })
   await page.evaluate(
-    (cart) => (globalThis as unknown as { fillCart: typeof deviceCarts.write }).fillCart('1001', cart),
+    (cart) => (globalThis as unknown as { fillCart: typeof fillCart }).fillCart('1001', cart),
     cart,
   )
   await page.goto('/shopping_cart')

@@ -1,5 +1,6 @@
 import { signIn } from '@tests/signIn'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { preferences } from '@/platform/preferences/preferences'
 import { find } from '@/platform/registry'
 import { secureStore } from '@/platform/secure_store/secureStore'
 import { LoginSession } from '../session/LoginSession'
@@ -62,6 +63,46 @@ it('loses to a payment as many pieces as were ticked and paid for, once', async 
   await cart.removePaid([order])
   await cart.removePaid([order])
   expect(shown(cart)).toEqual(['some×2', 'left×3', 'unticked×1'])
+})
+
+it('loses what was paid though the device couldn’t be read, and though its owner has signed out', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  for (const id of ['red', 'blue', 'green']) await find(Cart).add(line(id))
+  const failing = vi.spyOn(secureStore, 'read').mockRejectedValue(new Error('Connection lost'))
+  const cart = await openTab()
+  await cart.removePaid([{ orderNo: 'A1', itemList: [line('red')] }])
+  failing.mockRestore()
+  await find(LoginSession).signOut()
+  await signIn('1002')
+  await cart.removePaid([{ orderNo: 'A2', itemList: [line('blue')] }])
+  await signIn('1001')
+  await vi.waitUntil(() => find(Cart).revision)
+  expect(shown(find(Cart))).toEqual(['green×1'])
+})
+
+it('loses what was paid at the next news of it, where the device hadn’t kept the change', async () => {
+  const order = { orderNo: 'A1', itemList: [line('red')] }
+  const cart = await openTab()
+  await cart.add(line('red'))
+  const kept = (await secureStore.read(KEY))!
+  await cart.removePaid([order])
+  await secureStore.write({ [KEY]: kept })
+  const reloaded = await openTab()
+  expect(shown(reloaded)).toEqual(['red×1'])
+  await reloaded.removePaid([order])
+  expect(shown(reloaded)).toEqual([])
+})
+
+it('reads what earlier versions have kept, and they read what it keeps', async () => {
+  const former = { userId: '1001', initCartOrderParamList: [line('red', 3)], skuTotalCount: 3 }
+  await secureStore.write({ [KEY]: JSON.stringify({ [KEY]: [former] }) })
+  preferences.set('orders_out_of_cart', ['A1'])
+  for (const orderNo of ['A1', 'A2', 'A1'])
+    await (await openTab()).removePaid([{ orderNo, itemList: [line('red')] }])
+  const { [KEY]: carts } = JSON.parse((await secureStore.read(KEY))!)
+  expect(carts).toEqual([
+    { ...former, initCartOrderParamList: [line('red', 2)], skuTotalCount: 2, paidOrders: ['A2', 'A1'] },
+  ])
 })
 
 it('keeps the tick of a line that becomes one which is there already', async () => {

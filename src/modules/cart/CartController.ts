@@ -1,6 +1,5 @@
 import { computed, observable, observableRef, reaction, when } from 'mobx'
 import { Apis } from '@/api/Apis'
-import type { KeptLine } from '@/api/records/shop/KeptCart'
 import type { PricedCart } from '@/api/records/shop/PricedCart'
 import type { UserAddress } from '@/api/records/user/UserAddress'
 import { Cart } from '@/core/cart/Cart'
@@ -123,24 +122,22 @@ export class CartController {
   }
 
   toggleLine({ line }: CartRow) {
-    return this.select([line], !line.selected)
+    return this.cart.select([line], !line.selected)
   }
 
   toggleVenue(venue: CartVenue) {
     const lines = venue.rows.map(({ line }) => line)
-    return this.select(lines, !this.isSelected(venue))
+    return this.cart.select(lines, !this.isSelected(venue))
   }
 
   toggleAll() {
-    return this.select(this.cart.lines, !this.isAllSelected)
+    return this.cart.select(this.cart.lines, !this.isAllSelected)
   }
 
   async changeQuantity({ item, line }: CartRow, isAdd = true) {
     if (isAdd && line.quantity >= item.inventory) return toast('商品库存不足')
     if (!isAdd && line.quantity <= 1) return toast('商品数量不能小于1')
-    await this.cart.change(() => {
-      line.quantity += isAdd ? 1 : -1
-    })
+    await this.cart.setQuantity(line, line.quantity + (isAdd ? 1 : -1))
   }
 
   removeLine({ line }: CartRow) {
@@ -196,12 +193,6 @@ export class CartController {
         exhibitionId: line.exhibitionId,
         quantity: line.quantity,
       })),
-    })
-  }
-
-  private select(lines: KeptLine[], selected: boolean) {
-    return this.cart.change(() => {
-      for (const line of lines) line.selected = selected
     })
   }
 

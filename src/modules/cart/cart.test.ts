@@ -41,9 +41,7 @@ async function openCart(...goods: [name: string, quantity?: number, selected?: b
       selected,
     }
   })
-  await deviceCart.change(() => {
-    deviceCart.lines = lines
-  })
+  for (const line of lines) await deviceCart.add(line)
   const cart = await openPage(CartController, '/shopping_cart')
   await priced(cart)
   return cart

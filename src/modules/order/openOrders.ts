@@ -11,10 +11,11 @@ const NEWEST = 30
 
 /** Finds the orders with these numbers among the newest ones. Those that don't exist are left out. */
 export async function loadOrders(orderNos: string[], options: CallOptions): Promise<ListedOrder[]> {
+  const cart = find(Cart)
   const { list } = await Apis.orderInfoPage({ page: 1, size: NEWEST, orderStatus: 0 }, options)
   const orders = list.filter(({ orderNo }) => orderNos.includes(orderNo))
   // The answer may be the first news that these orders are paid, so their products leave the cart now.
-  void find(Cart).removePaid(orders.filter(isPaid))
+  void cart.removePaid(orders.filter(isPaid))
   return orders
 }
 

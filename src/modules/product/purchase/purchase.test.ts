@@ -17,9 +17,6 @@ let cart: Cart
 beforeEach(async () => {
   await signIn()
   cart = find(Cart)
-  await cart.change(() => {
-    cart.lines = []
-  })
 })
 
 const productOf = (name: string, venueId?: string) =>
@@ -118,7 +115,7 @@ it('changes a line in its place, and joins it with one that is there already', a
   await (await choose('手作粗陶马克杯')).carryOut()
   await (await choose('加厚纯棉浴巾')).carryOut()
   const [mug, towel] = cart.lines
-  mug!.selected = true
+  await cart.select([mug!], true)
   const editTo = async (sku: typeof red, count = 1) => {
     const purchase = await choose('手作粗陶马克杯', {
       purpose: 'editCart',
