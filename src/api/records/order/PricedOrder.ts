@@ -1,5 +1,18 @@
 import * as z from 'zod/mini'
-import { filled, flag, id, listOf, number, numeric, onlyTrue, text, textOf, time, whole } from '../atoms'
+import {
+  amount,
+  filled,
+  flag,
+  id,
+  listOf,
+  number,
+  numeric,
+  onlyTrue,
+  text,
+  textOf,
+  time,
+  whole,
+} from '../atoms'
 import { PriceReduction } from './PriceReduction'
 
 /** What can't be read counts as 0: what is to pay has fields of its own, which must be there. */
@@ -15,8 +28,8 @@ const PricedItem = z.object({
   skus: text,
   quantity: whole,
   salesPrice: numberOr0,
-  /** What is paid for the line. */
-  realAmount: numberOr0,
+  /** What is paid for the line; null where the server doesn't tell. */
+  realAmount: amount,
 })
 export type PricedItem = z.infer<typeof PricedItem>
 

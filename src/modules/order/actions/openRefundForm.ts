@@ -2,8 +2,9 @@ import { AfterSalesCase } from '@/api/records/order/AfterSalesCase'
 import type { ListedOrder } from '@/api/records/order/ListedOrder'
 import type { OrderedProduct } from '@/api/records/order/OrderedProduct'
 import type { OrderState } from '@/api/records/order/OrderState'
-import { sumOf, totalOf } from '@/core/prices/amounts'
+import { sumOf } from '@/core/prices/amounts'
 import { nav } from '@/platform/navigation'
+import { paidFor } from '../paidFor'
 import { isKept, lineState } from '../status/lineState'
 
 const UNSENT: OrderState[] = ['WAIT_FOR_SEND', 'PARTIAL_DELIVERY']
@@ -32,6 +33,3 @@ export function openRefundForm(
   })
   return nav.to('/order/refund_apply', { model })
 }
-
-const paidFor = ({ realAmount, salesPrice, quantity }: OrderedProduct) =>
-  realAmount ?? totalOf(salesPrice, quantity)

@@ -8,7 +8,7 @@ import { nav } from '@/platform/navigation'
 import { ALL_TABS, orderChanges } from '../orderChanges'
 import { ConfirmReceipt } from './ConfirmReceipt'
 import { openRefundForm } from './openRefundForm'
-import { isPast, type OrderButton } from './orderButtons'
+import { isPast, type OrderButton, orderButtons } from './orderButtons'
 
 interface Work {
   /** Asks the buyer to confirm the action, if that is necessary. */
@@ -17,6 +17,8 @@ interface Work {
   done: string
   /** The tabs of the order list that have to load again afterwards: see `orderChanges`. */
   tabs?: number[]
+  /** What helps if the server says no. The user is reading its reason. */
+  refused?: (order: ListedOrder) => Promise<unknown>
 }
 
 const busy = new Set<string>()
@@ -25,7 +27,8 @@ const busy = new Set<string>()
  * Carries out an action, tells the user the result and makes the open pages load the order again. While an action on an
  * order is running, further taps do nothing. Answers whether the action was done.
  */
-async function act({ id }: ListedOrder, { ask, run, done, tabs }: Work): Promise<boolean> {
+async function act(order: ListedOrder, { ask, run, done, tabs, refused }: Work): Promise<boolean> {
+  const { id } = order
   if (busy.has(id)) return false
   busy.add(id)
   try {
@@ -39,10 +42,21 @@ async function act({ id }: ListedOrder, { ask, run, done, tabs }: Work): Promise
     // The order has changed since this phone loaded it: by time, on another phone, or by this action, if only its
     // answer was lost.
     orderChanges.tell(...ALL_TABS)
+    if (isRefusal(error)) await refused?.(order)
     return false
   } finally {
     busy.delete(id)
   }
+}
+
+/**
+ * The seller has to agree first, as after a part was sent. Unless there is nothing left to refund: the order may have
+ * been refunded already, by an earlier tap whose answer got lost, or on another phone.
+ */
+async function applyForRefund({ id }: ListedOrder) {
+  const { top } = nav
+  const order = await Apis.orderInfoDetails({ id })
+  if (nav.top === top && orderButtons(order).includes('refund')) void openRefundForm(order, 'REFUND')
 }
 
 /** What the buttons of an order do. */
@@ -66,20 +80,13 @@ export const orderActions = {
 
   refund: async (order) => {
     if (isPast(order.expireTime)) return openRefundForm(order, 'REFUND')
-    let isRefused = false
-    const refund = () =>
-      Apis.afsInfoQuick({ orderId: order.id }).catch((error) => {
-        isRefused = isRefusal(error)
-        throw error
-      })
     await act(order, {
       ask: () => askToConfirm({ message: '退款成功将立即到账，是否退款？' }),
-      run: refund,
+      run: () => Apis.afsInfoQuick({ orderId: order.id }),
       done: '退款成功',
       tabs: [0, 2],
+      refused: applyForRefund,
     })
-    // A part was sent, so the seller has to agree first. The user has read the server's reason.
-    if (isRefused && order.status === 'PARTIAL_DELIVERY') void openRefundForm(order, 'REFUND')
   },
 
   track: ({ id, itemList }) => nav.to('/order/logistics', { orderId: id, image: itemList[0]?.image ?? '' }),

@@ -118,15 +118,28 @@ it.each([
 })
 
 it('opens the form where the server doesn’t refund at once, as after a part has been sent', async () => {
-  const order = orders()
-    .of('1001')
-    .find(({ status }) => status === 'PARTIAL_DELIVERY')!
-  expect(() => orders().refund(order)).toThrow('商品已发出，请申请售后')
   const list = await openList(2)
-  void orderActions.refund(list.tabs[2]!.list.items.find(({ id }) => id === order.id)!)
-  nav.back(true)
-  await vi.waitUntil(() => nav.top!.name === '/order/refund_apply')
-  expect(feedback.shown?.text).toBe('商品已发出，请申请售后')
+  const order = list.tabs[2]!.list.items.find(({ status }) => status === 'PARTIAL_DELIVERY')!
+  const refund = async () => {
+    const refunding = orderActions.refund(order)
+    nav.back(true)
+    await refunding
+  }
+  await refund()
+  expect([nav.top!.name, feedback.shown?.text]).toEqual(['/order/refund_apply', '商品已发出，请申请售后'])
+
+  nav.back()
+  const { top } = nav
+  const { mall } = server.world
+  const application = { type: 'REFUND' as const, reason: 'NOT_WANTED', description: '', images: [] }
+  const { lines } = orders().get('1001', order.id)
+  mall.afterSales.apply(
+    orders().get('1001', order.id),
+    lines.map(({ id }) => id),
+    application,
+  )
+  await refund()
+  expect([nav.top, feedback.shown?.text]).toEqual([top, '订单正在售后处理中'])
 })
 
 it('shows what has come of an order whose answer got lost', async () => {

@@ -8,6 +8,7 @@ import { FormRow } from '@/design/form/FormRow'
 import { PageFrame } from '@/design/page/PageFrame'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
+import { paidFor } from '../paidFor'
 import { OrderDestination } from '../views/OrderDestination'
 import { OrderNumber } from '../views/OrderNumber'
 import { OrderProductRow } from '../views/OrderProductRow'
@@ -67,8 +68,14 @@ const PayResultPage = observer(function PayResultPage() {
 const MallVenue = ({ order }: { order: PricedGroup }) => (
   <>
     <VenueTitle order={order} />
-    {order.orderItemList.map(({ name, image, skus, realAmount }, i) => (
-      <OrderProductRow key={i} name={name} image={image} specs={skus} price={plainAmount(realAmount)} />
+    {order.orderItemList.map((line, i) => (
+      <OrderProductRow
+        key={i}
+        name={line.name}
+        image={line.image}
+        specs={line.skus}
+        price={plainAmount(paidFor(line))}
+      />
     ))}
   </>
 )
