@@ -1,6 +1,7 @@
 import type { PaymentData } from '@/api/records/order/Payment'
 import { toast } from '@/design/overlay/feedback'
 import { nav } from '@/platform/navigation'
+import { untilCallEnds } from '../payment/untilCallEnds'
 import { CashierPage } from './CashierPage'
 import { PayLoadingPage } from './PayLoadingPage'
 
@@ -14,6 +15,7 @@ const ADDRESS_KEYS = ['counter_url', 'counterUrl', 'pay_url', 'payUrl']
 export async function payAtCashier(params: PaymentData['params']): Promise<'unknown'> {
   const address = String(ADDRESS_KEYS.map((key) => params?.[key]).find((value) => value != null) ?? '')
   if (/^https?:/i.test(address)) {
+    await untilCallEnds()
     const closed = nav.show((close) => <CashierPage address={address} onClose={close} />, {
       kind: 'screen',
     })

@@ -58,13 +58,24 @@ it.each([
 })
 
 it.each([
-  ['paidSilently', 'paid', 0],
-  ['silent', 'failed', 4],
-])('asks the server where a payment app comes back %s', async (outcome, result, pauses) => {
+  ['paidSilently', 'paid', 0, undefined],
+  ['silent', 'failed', 4, '暂未收到付款，如已支付请稍后在订单中查看'],
+])('asks the server where a payment app comes back %s', async (outcome, result, pauses, text) => {
   willTap(outcome)
   payments.selectChannel('WECHAT_APP')
   expect(await payAgain([order.orderNo], false)).toBe(result)
   expect(pause).toHaveBeenCalledTimes(pauses)
+  expect(feedback.shown?.text).toBe(text)
+})
+
+it('says so when it doesn’t know the way to pay that the server names', async () => {
+  server.switches.change('/api/app/payment/info/unifiedPay', (data) => ({
+    ...Object(data),
+    channel: 'APPLE_PAY',
+  }))
+  payments.selectChannel('WECHAT_APP')
+  expect(await payAgain([order.orderNo], false)).toBe('failed')
+  expect(feedback.shown?.text).toBe('支付失败')
 })
 
 it('hears of a payment that reaches the server late', async () => {
@@ -154,6 +165,28 @@ it.each([
   const { params } = await Apis.paymentInfoUnifiedPay({ channel, payType: 'APP', tradeNo })
   expect(await miniPay({ provider, ...params })).toEqual(answer)
 })
+
+it.each(['WECHAT_APP', 'ALIPAY_APP', 'LAKALA_PAY', 'mini-program'])(
+  'opens the window of %s when a call that was taken meanwhile is over',
+  async (channel) => {
+    const call = { targetUserId: '1002', targetName: '', targetAvatar: '', callType: 'audio' } as const
+    const page = nav.topPage
+    const { tradeNo } = server.world.mall.orders.payAgain('1001', [order.orderNo])
+    void nav.to('/call', call)
+    if (channel === 'mini-program') {
+      const { params } = await Apis.paymentInfoUnifiedPay({ channel: 'WECHAT_APP', payType: 'APP', tradeNo })
+      void miniPay({ provider: 'wxpay', ...params })
+    } else {
+      payments.selectChannel(channel)
+      void payments.pay(tradeNo)
+    }
+    await new Promise((resolve) => setTimeout(resolve, 100))
+    expect(nav.top!.name).toBe('/call')
+    nav.back()
+    await vi.waitUntil(() => nav.top!.kind === 'screen')
+    expect(nav.topPage).toBe(page)
+  },
+)
 
 it('says which payment app the phone lacks', async () => {
   server.world.installedApps.clear()

@@ -1,11 +1,10 @@
-import { observable, observableRef, when } from 'mobx'
+import { observable, observableRef } from 'mobx'
 import { Apis } from '@/api/Apis'
 import { HttpFailure } from '@/api/HttpFailure'
 import type { PaymentChannel, PaymentData } from '@/api/records/order/Payment'
 import { LoginSession } from '@/core/session/LoginSession'
 import { toast } from '@/design/overlay/feedback'
 import { whileLoading } from '@/design/overlay/whileLoading'
-import { nav } from '@/platform/navigation'
 import { account, find } from '@/platform/registry'
 import { payAtCashier } from '../cashier/payAtCashier'
 import { askWhetherPaid } from './askWhetherPaid'
@@ -77,6 +76,8 @@ export class Payments {
       const result = await askWhetherPaid(tradeNo, person)
       if (zeroPayable && result !== 'paid') toast('零元支付结果异常，请稍后在订单中查看')
       else if (result === 'unknown') toast('支付结果异常，请稍后在订单中查看')
+      // The user may have left without paying, or the payment company is late.
+      else if (result === 'failed') toast('暂未收到付款，如已支付请稍后在订单中查看')
       return result
     } finally {
       // The payment may have changed the user's balance and points. If they have bought a membership, all prices
@@ -99,8 +100,9 @@ export class Payments {
       return await takeMoney(order, zeroPayable)
     } catch (error) {
       console.warn(`Paying by ${channel}: ${error}`)
-      const isLost = error instanceof HttpFailure && error.kind !== 'refused'
-      return isLost && SETTLED_AT_ONCE.includes(channel) ? 'unknown' : 'failed'
+      if (!(error instanceof HttpFailure)) toast('支付失败')
+      else if (error.kind !== 'refused' && SETTLED_AT_ONCE.includes(channel)) return 'unknown'
+      return 'failed'
     }
   }
 }
@@ -114,8 +116,6 @@ async function takeMoney({ channel, params }: PaymentData, zeroPayable: boolean)
   if (channel === 'ZERO_PAY') return 'unknown'
   const step = steps[channel]
   if (!step) throw new Error(`There is no channel ${channel}`)
-  // If the user has taken a call meanwhile, the payment application would lie over it, and close with it.
-  await when(() => !nav.isCovered && nav.topPage?.name !== '/call')
   return step(params)
 }
 

@@ -3,6 +3,7 @@ import { id } from '@/api/records/atoms'
 import { aliPay } from '@/platform/companion_apps/aliPay'
 import { weChat } from '@/platform/companion_apps/weChat'
 import type { PaymentResult } from './PaymentResult'
+import { untilCallEnds } from './untilCallEnds'
 
 /** Another application on the phone that takes payments. */
 export interface PayApp {
@@ -35,7 +36,9 @@ export const payApps: Record<'weChat' | 'aliPay', PayApp> = {
     texts: { paid: '支付成功', cancelled: '取消支付', failed: '支付失败', unknown: '支付超时' },
     told: ['paid', 'cancelled', 'failed'],
     async pay(params) {
-      const response = await weChat.pay(z.parse(WeChatParams, params))
+      const signed = z.parse(WeChatParams, params)
+      await untilCallEnds()
+      const response = await weChat.pay(signed)
       if (!response) return 'unknown'
       if (response.errCode === 0) return 'paid'
       return response.errCode === -2 ? 'cancelled' : 'failed'
@@ -48,7 +51,9 @@ export const payApps: Record<'weChat' | 'aliPay', PayApp> = {
     texts: { paid: '支付成功', cancelled: '支付失败', failed: '支付失败', unknown: '支付失败' },
     told: ['cancelled', 'failed'],
     async pay(params) {
-      const response = await aliPay.pay(z.parse(AliPayParams, params).body)
+      const { body } = z.parse(AliPayParams, params)
+      await untilCallEnds()
+      const response = await aliPay.pay(body)
       if (response?.resultStatus === '6001') return 'cancelled'
       const code = codeIn(response?.result)
       if (!code) return 'unknown'
