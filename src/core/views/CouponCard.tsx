@@ -27,7 +27,7 @@ export function CouponCard({ coupon, status, selected }: Props) {
       <div className={styles.face} data-status={status}>
         <div className={styles.worth}>
           <p className={styles.amount}>
-            ¥<b data-long={amount.length > 6 ? '' : undefined}>{amount}</b>
+            ¥<b style={{ '--length': amount.length }}>{amount}</b>
           </p>
           <p className={styles.condition}>{descForClient}</p>
         </div>
