@@ -4,8 +4,9 @@ import { readTime } from '@/platform/time/readTime'
 /** A time of the server, to the second; empty when it sent none. */
 export const timeText = (time: string) => (time ? formatTime(readTime(time), 'yyyy-MM-dd HH:mm:ss') : '')
 
-/** When the sale begins, at a moment in ms. */
-export const saleStartText = (start: number) => formatTime(start, 'MM月dd HH:mm开启购买')
+/** When the sale begins, at a moment in ms; 0 if the server doesn't tell. */
+export const saleStartText = (start: number) =>
+  start ? formatTime(start, 'MM月dd HH:mm开启购买') : '暂未开售'
 
 /** What is ordered now arrives in three days. */
 export function deliveryText(now = Date.now()): string {

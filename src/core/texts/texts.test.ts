@@ -21,7 +21,13 @@ const cases = new Map<unknown, [args: unknown[], text: unknown][]>([
       [[''], ''],
     ],
   ],
-  [saleStartText, [[[new Date(2026, 2, 5, 9, 30).getTime()], '03月05 09:30开启购买']]],
+  [
+    saleStartText,
+    [
+      [[new Date(2026, 2, 5, 9, 30).getTime()], '03月05 09:30开启购买'],
+      [[0], '暂未开售'],
+    ],
+  ],
   [
     deliveryText,
     [
