@@ -144,19 +144,11 @@ export class CartController {
     return this.cart.remove([line])
   }
 
-  /** The server needn't say in which venue it is that something can't be bought. */
+  /** The server needn't say in which venue something can't be bought: its lines are those without a price. */
   removeInvalid() {
-    const { exhibitionParkProductList: groups, invalidProductList } = this.pricedCart!
-    const sold = new Set(
-      groups.flatMap(({ id, productList }) => productList.map((item) => `${id} ${item.productSkuId}`)),
-    )
-    const gone = new Set(invalidProductList.map(({ productSkuId }) => productSkuId))
-    return this.cart.remove(
-      this.cart.lines.filter(
-        ({ exhibitionId, productSkuId }) =>
-          gone.has(productSkuId) && !sold.has(`${exhibitionId} ${productSkuId}`),
-      ),
-    )
+    const sold = new Set(this.venues.flatMap(({ rows }) => rows.map(({ line }) => line)))
+    const gone = new Set(this.pricedCart!.invalidProductList.map(({ productSkuId }) => productSkuId))
+    return this.cart.remove(this.cart.lines.filter((line) => gone.has(line.productSkuId) && !sold.has(line)))
   }
 
   async editSku({ item, line }: CartRow) {
