@@ -3,6 +3,7 @@ import type { ListedProduct } from '@/api/records/shop/ListedProduct'
 import { SaleStatus } from '@/api/records/shop/saleStatusOf'
 import { Loaded } from '@/design/refresh/Loaded'
 import { PagedList } from '@/design/refresh/PagedList'
+import { retries } from '@/design/refresh/retries'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 
@@ -19,9 +20,10 @@ const WINDOWS: Record<number, { text: string; deadline?: 'gmtStart' | 'onlineGmt
 
 /** A venue with its products. */
 export class VenueController {
+  private readonly page = find(OpenPage)
   readonly record = new Loaded(
     (options) => Apis.mallExhibitionParkDetails({ exhibitionId: this.id }, options),
-    find(OpenPage).signal,
+    this.page.signal,
   )
   readonly productList: PagedList<ListedProduct> = new PagedList((page, options) =>
     Apis.mallProductPage(
@@ -33,6 +35,8 @@ export class VenueController {
   constructor(private readonly id: string) {}
 
   onInit() {
+    // The page shows the products only below the venue. If both have failed, both are asked for again.
+    retries.follow(() => this.productList.retry(), this.page.signal)
     void this.load()
   }
 

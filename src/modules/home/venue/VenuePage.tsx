@@ -42,7 +42,7 @@ const VenuePage = observer(function VenuePage() {
         safeAreaTop={false}
         padding={0}
         scrollerRef={scroller}
-        paging={venue.productList}
+        paging={details ? venue.productList : undefined}
         endless
         onRefresh={() => venue.load()}
         top={<div className={styles.bar} />}

@@ -41,6 +41,7 @@ it('loads a tab when it is first shown, and again only for another search', asyn
   expect(fetch).toHaveBeenCalledTimes(1)
 
   for (const text of ['跑鞋', '坚', '坚果', '矿泉水']) list.search(text)
+  expect(shown(list, 3)).toEqual([])
   const found = idsOf(ordersIn('WAIT_FOR_PICKUP'))
   await vi.waitFor(() => expect(shown(list, 3)).toEqual(found))
   expect(fetch).toHaveBeenCalledTimes(3)

@@ -20,6 +20,8 @@ export class OrderTab {
   /** Runs when the tab is shown. Loads the orders that contain this text, unless they are there already. */
   showOrdersWith(name: string) {
     if (name === this.searchName && this.list.state !== 'failed') return
+    // Orders that don't contain it mustn't stand under it, however long the answer takes.
+    if (name !== this.searchName) this.list.clear()
     this.searchName = name
     void this.list.reload()
   }

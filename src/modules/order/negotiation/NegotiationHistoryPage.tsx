@@ -6,6 +6,7 @@ import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { Card } from '@/design/form/Card'
 import { Cards } from '@/design/form/Cards'
 import { PageFrame } from '@/design/page/PageFrame'
+import { EmptyState } from '@/design/state/EmptyState'
 import { ListSkeleton } from '@/design/state/ListSkeleton'
 import { Divider } from '@/design/text/Divider'
 import { definePage } from '@/platform/navigation'
@@ -18,13 +19,17 @@ const NegotiationHistoryPage = observer(function NegotiationHistoryPage() {
   return (
     <PageFrame title="协商历史" padding={[6, 12, 20, 12]}>
       <LoadedView of={record} waiting={<ListSkeleton rows={3} picture={20} />}>
-        {(entries) => (
-          <Cards>
-            {entries.map((entry) => (
-              <Entry key={entry.id} entry={entry} />
-            ))}
-          </Cards>
-        )}
+        {(entries) =>
+          entries.length > 0 ? (
+            <Cards>
+              {entries.map((entry) => (
+                <Entry key={entry.id} entry={entry} />
+              ))}
+            </Cards>
+          ) : (
+            <EmptyState type="data" />
+          )
+        }
       </LoadedView>
     </PageFrame>
   )
