@@ -1,3 +1,4 @@
+import { enterChat } from '@tests/chatWalk'
 import { journey } from '@tests/journey'
 import { otherApp } from '@tests/otherApp'
 import type { Page } from 'playwright-core'
@@ -118,3 +119,28 @@ journey('a membership is bought from the balance, and everything knows it at onc
   await page.getByText('82.00').waitFor()
   await page.getByText('- 118.0').waitFor()
 })
+
+journey(
+  'whoever takes a call while they pay goes on paying after it',
+  async ({ server, openApp, moveClock }) => {
+    const page = await openApp('小明', `/product?id=${nutsOf(server).id}`)
+    const hong = await openApp('小红')
+    await enterChat(hong, '小明')
+    await buy(page, 1)
+    const release = server.switches.hold('/api/app/payment/info/unifiedPay')
+    await payBy(page, '微信支付')
+    await hong.getByRole('button', { name: '更多' }).click()
+    await hong.getByRole('button', { name: '音视频通话' }).click()
+    await hong.getByRole('dialog').getByText('语音通话').click()
+    await page.getByRole('button', { name: '接听' }).click()
+    await page.getByText('通话中').waitFor()
+    release()
+    await moveClock(3000)
+    expect(await page.locator('iframe').count()).toBe(0)
+    await page.getByRole('button', { name: '挂断' }).click()
+    await (await otherApp(page)).getByRole('button', { name: '立即支付' }).click()
+    await moveClock(600)
+    await page.getByText('下单成功').waitFor()
+    expect(server.world.mall.orders.of('1001')[0]!.status).toBe('WAIT_FOR_SEND')
+  },
+)
