@@ -54,15 +54,19 @@ it('is one for each person, and there again after a sign-out', async () => {
 
 it('loses to a payment as many pieces as were ticked and paid for, once', async () => {
   const cart = await openTab()
-  for (const id of ['all', 'some', 'left']) await cart.add(line(id, 3))
+  for (const id of ['all', 'some', 'of some venue', 'left']) await cart.add(line(id, 3))
   await cart.add({ ...line('unticked'), selected: false })
-  const order = {
-    orderNo: 'A1',
-    itemList: [line('all', 3), line('some'), line('unticked'), line('not there')],
-  }
-  await cart.removePaid([order])
-  await cart.removePaid([order])
-  expect(shown(cart)).toEqual(['some×2', 'left×3', 'unticked×1'])
+  const itemList = [
+    line('all', 3),
+    line('some'),
+    { ...line('of some venue', 2), exhibitionId: '' },
+    { ...line('left'), exhibitionId: '2' },
+    line('unticked'),
+    line('not there'),
+  ]
+  await cart.removePaid([{ orderNo: 'A1', itemList }])
+  await cart.removePaid([{ orderNo: 'A1', itemList }])
+  expect(shown(cart)).toEqual(['some×2', 'of some venue×1', 'left×3', 'unticked×1'])
 })
 
 it('loses what was paid though the device couldn’t be read, and though its owner has signed out', async () => {

@@ -113,14 +113,12 @@ export class Cart implements CartContent {
     await this.change((cart) => {
       const news = newTo(cart)
       for (const paid of news.flatMap(({ itemList }) => itemList)) {
-        const line = lineIn(cart, paid)
-        if (line?.selected) line.quantity -= paid.quantity
+        const line = cart.lines.find((one) => one.selected && isOf(paid, one))
+        if (line) line.quantity -= paid.quantity
       }
       cart.lines = cart.lines.filter(({ quantity }) => quantity > 0)
-      cart.paidOrders = [...news.map(({ orderNo }) => orderNo), ...cart.paidOrders].slice(
-        0,
-        REMEMBERED_ORDERS,
-      )
+      const orderNos = [...news.map(({ orderNo }) => orderNo), ...cart.paidOrders]
+      cart.paidOrders = orderNos.slice(0, REMEMBERED_ORDERS)
     })
   }
 
@@ -174,5 +172,8 @@ export class Cart implements CartContent {
 }
 
 const textOf = ({ exhibitionId, productSkuId }: CartKey) => `${exhibitionId} ${productSkuId}`
+/** An order needn't tell in which venue something was bought. */
+const isOf = (paid: CartKey, line: CartKey) =>
+  paid.productSkuId === line.productSkuId && [line.exhibitionId, '', 'null'].includes(paid.exhibitionId)
 const lineIn = ({ lines }: CartContent, key: CartKey): KeptLine | undefined =>
   lines.find((line) => textOf(line) === textOf(key))
