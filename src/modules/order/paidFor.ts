@@ -6,6 +6,6 @@ interface Line {
   quantity: number
 }
 
-/** What was paid for a line of an order. Where the server doesn't tell, nothing has reduced its price. */
+/** What was paid for a line of an order. Where the server doesn't tell, it is the price of its pieces. */
 export const paidFor = ({ realAmount, salesPrice, quantity }: Line) =>
   realAmount ?? totalOf(salesPrice, quantity)

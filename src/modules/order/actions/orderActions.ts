@@ -18,7 +18,7 @@ interface Work {
   /** The tabs of the order list that have to load again afterwards: see `orderChanges`. */
   tabs?: number[]
   /** What helps if the server says no. The user is reading its reason. */
-  refused?: (order: ListedOrder) => Promise<unknown>
+  refused?: () => Promise<unknown>
 }
 
 const busy = new Set<string>()
@@ -27,8 +27,7 @@ const busy = new Set<string>()
  * Carries out an action, tells the user the result and makes the open pages load the order again. While an action on an
  * order is running, further taps do nothing. Answers whether the action was done.
  */
-async function act(order: ListedOrder, { ask, run, done, tabs, refused }: Work): Promise<boolean> {
-  const { id } = order
+async function act({ id }: ListedOrder, { ask, run, done, tabs, refused }: Work): Promise<boolean> {
   if (busy.has(id)) return false
   busy.add(id)
   try {
@@ -42,7 +41,7 @@ async function act(order: ListedOrder, { ask, run, done, tabs, refused }: Work):
     // The order has changed since this phone loaded it: by time, on another phone, or by this action, if only its
     // answer was lost.
     orderChanges.tell(...ALL_TABS)
-    if (isRefusal(error)) await refused?.(order)
+    if (isRefusal(error)) await refused?.()
     return false
   } finally {
     busy.delete(id)
@@ -53,7 +52,7 @@ async function act(order: ListedOrder, { ask, run, done, tabs, refused }: Work):
  * The seller has to agree first, as after a part was sent. Unless there is nothing left to refund: the order may have
  * been refunded already, by an earlier tap whose answer got lost, or on another phone.
  */
-async function applyForRefund({ id }: ListedOrder) {
+async function applyForRefund(id: string) {
   const { top } = nav
   const order = await Apis.orderInfoDetails({ id })
   if (nav.top === top && orderButtons(order).includes('refund')) void openRefundForm(order, 'REFUND')
@@ -85,7 +84,7 @@ export const orderActions = {
       run: () => Apis.afsInfoQuick({ orderId: order.id }),
       done: '退款成功',
       tabs: [0, 2],
-      refused: applyForRefund,
+      refused: () => applyForRefund(order.id),
     })
   },
 
