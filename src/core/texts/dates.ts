@@ -4,9 +4,9 @@ import { readTime } from '@/platform/time/readTime'
 /** A time of the server, to the second; empty when it sent none. */
 export const timeText = (time: string) => (time ? formatTime(readTime(time), 'yyyy-MM-dd HH:mm:ss') : '')
 
-/** When the sale begins, at a moment in ms; 0 if the server doesn't tell. */
+/** When the sale begins, at a moment in ms; Infinity as long as that isn't known. */
 export const saleStartText = (start: number) =>
-  start ? formatTime(start, 'MM月dd HH:mm开启购买') : '暂未开售'
+  Number.isFinite(start) ? formatTime(start, 'MM月dd HH:mm开启购买') : '暂未开售'
 
 /** What is ordered now arrives in three days. */
 export function deliveryText(now = Date.now()): string {

@@ -25,7 +25,7 @@ const cases = new Map<unknown, [args: unknown[], text: unknown][]>([
     saleStartText,
     [
       [[new Date(2026, 2, 5, 9, 30).getTime()], '03月05 09:30开启购买'],
-      [[0], '暂未开售'],
+      [[Number.POSITIVE_INFINITY], '暂未开售'],
     ],
   ],
   [

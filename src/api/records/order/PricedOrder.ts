@@ -1,18 +1,5 @@
 import * as z from 'zod/mini'
-import {
-  amount,
-  filled,
-  flag,
-  id,
-  listOf,
-  number,
-  numeric,
-  onlyTrue,
-  text,
-  textOf,
-  time,
-  whole,
-} from '../atoms'
+import { filled, flag, id, listOf, number, numeric, onlyTrue, text, textOf, time, whole } from '../atoms'
 import { PriceReduction } from './PriceReduction'
 
 /** What can't be read counts as 0: what is to pay has fields of its own, which must be there. */
@@ -28,8 +15,8 @@ const PricedItem = z.object({
   skus: text,
   quantity: whole,
   salesPrice: numberOr0,
-  /** What is paid for the line; null where the server doesn't tell. */
-  realAmount: amount,
+  /** What is paid for the line. */
+  realAmount: numberOr0,
 })
 export type PricedItem = z.infer<typeof PricedItem>
 

@@ -34,5 +34,6 @@ export function isSelling(venue: SaleWindow & { forever: boolean }, now = Date.n
   return status === SaleStatus.selling || status === SaleStatus.always
 }
 
-/** From when on the products of a venue can be ordered, in ms since 1970. */
-export const saleStart = (venue: SaleWindow) => venue.onlineGmtStart || venue.gmtStart
+/** From when on the products of a venue can be ordered, in ms since 1970; Infinity as long as that isn't known. */
+export const saleStart = (venue: SaleWindow) =>
+  venue.onlineGmtStart || venue.gmtStart || Number.POSITIVE_INFINITY

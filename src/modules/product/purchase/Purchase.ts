@@ -72,8 +72,7 @@ export class Purchase {
     const { exhibitionPark } = this.skuData
     if (!isSelling(exhibitionPark)) {
       const start = saleStart(exhibitionPark)
-      const isOver = start > 0 && start <= Date.now()
-      toast(isOver ? '该商品已结束销售' : `该商品${saleStartText(start)}`)
+      toast(start > Date.now() ? `该商品${saleStartText(start)}` : '该商品已结束销售')
       return false
     }
     if (!this.selectedSku) {
