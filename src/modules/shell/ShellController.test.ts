@@ -7,7 +7,7 @@ import { StartUp } from '@/core/StartUp'
 import { PublishedVersion } from '@/core/version/PublishedVersion'
 import { nav } from '@/platform/navigation'
 import { preferences } from '@/platform/preferences/preferences'
-import { find } from '@/platform/registry'
+import { find, lazyPut } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'
 import { settings } from '@/settings'
 import { LoginController } from '../user/login/LoginController'
@@ -39,22 +39,28 @@ it('opens its dialogs over the tabs alone, and tells what is new as soon as it i
   expect(preferences.get('lastShownDialogVersion')).toBe(settings.appVersion)
 })
 
-it('leaves it to the login page to ask for the real name, and waits until that is answered', async () => {
-  // The pictures of the other tabs, which are read ahead.
-  vi.stubGlobal('Image', Object)
-  await topPage(ShellController)
-  const login = await openPage(LoginController, '/login')
-  await find(StartUp).settled
-  Object.assign(login, { agreed: true, phone: '13900000009' })
-  login.code.text = '123456'
-  await import('./VersionPromptDialog')
-  void login.login()
-  await when(() => nav.top!.kind === 'dialog')
-  await pause(20)
-  expect(nav.top!.kind).toBe('dialog')
-  nav.back()
-  await when(() => nav.top!.kind === 'sheet')
-  nav.back()
-  await pause(20)
-  expect(nav.top!.name).toBe('/')
-})
+it.each(['quick', 'slow'])(
+  'asks a newcomer for their real name once after a %s start, and then tells what is new',
+  async (speed) => {
+    // The pictures of the other tabs, which are read ahead.
+    vi.stubGlobal('Image', Object)
+    lazyPut(StartUp)
+    const goOn = speed === 'slow' ? server.switches.hold('/api/app/dict/info/data') : undefined
+    await topPage(ShellController)
+    const login = await openPage(LoginController, '/login')
+    if (!goOn) await find(StartUp).settled
+    Object.assign(login, { agreed: true, phone: '13900000009' })
+    login.code.text = '123456'
+    await import('./VersionPromptDialog')
+    void login.login()
+    await when(() => nav.top!.kind === 'dialog')
+    goOn?.()
+    nav.back(true)
+    await when(() => nav.top!.name === '/user/identity_verification')
+    nav.back()
+    await when(() => nav.top!.kind === 'sheet')
+    nav.back()
+    await pause(400)
+    expect(nav.top!.name).toBe('/')
+  },
+)

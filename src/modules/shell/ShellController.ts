@@ -3,9 +3,9 @@ import * as z from 'zod/mini'
 import { Messaging } from '@/core/messaging/Messaging'
 import { StartUp } from '@/core/StartUp'
 import { LoginSession } from '@/core/session/LoginSession'
+import { RealNameQuestion } from '@/core/session/RealNameQuestion'
 import { PublishedVersion } from '@/core/version/PublishedVersion'
 import { updateApp } from '@/core/version/updateApp'
-import { RealNamePromptDialog } from '@/design/dialog/RealNamePromptDialog'
 import { retries } from '@/design/refresh/retries'
 import { nav, OpenPage } from '@/platform/navigation'
 import { fetchAhead } from '@/platform/offline/fetchAhead'
@@ -53,8 +53,7 @@ export class ShellController {
     await this.start.settled
     if (this.page.isClosed) return
     void this.prepareTabs()
-    // Whoever signs in later is asked by the login page.
-    const questions = this.session.isLoggedIn ? [() => this.askForRealName()] : []
+    const questions = [() => this.askForRealName()]
     // If the version is known already, its dialogs come first. Otherwise they come last, so that the other ones don't
     // wait for the network.
     if (this.version.record) questions.unshift(() => this.tellOfVersions())
@@ -86,18 +85,16 @@ export class ShellController {
 
   /**
    * Waits until no other page or dialog covers the tabs, so that a dialog of the start never interrupts a form. Called
-   * right before each dialog, since the user may open a page while the dialog's module loads.
+   * right before each dialog, since the user may open a page while the dialog's module loads. What leaves the screen
+   * still covers them: another page or dialog may follow it.
    */
   private async uncovered() {
-    // Whoever has uncovered them may have opened a dialog in the same moment.
-    while (nav.top !== this.page) await when(() => nav.top === this.page)
+    await when(() => nav.drawn.at(-1) === this.page)
   }
 
   private async askForRealName() {
-    const { userInfo } = this.session
-    if (!userInfo || userInfo.hasRealName) return
     await this.uncovered()
-    if (await RealNamePromptDialog.show()) void nav.to('/user/identity_verification')
+    await find(RealNameQuestion).ask()
   }
 
   private async inviteToDividend() {

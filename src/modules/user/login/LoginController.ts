@@ -3,8 +3,8 @@ import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import { checkPhone, PHONE_LENGTH } from '@/core/session/checkPhone'
 import { LoginSession } from '@/core/session/LoginSession'
+import { RealNameQuestion } from '@/core/session/RealNameQuestion'
 import { SmsCode } from '@/core/session/SmsCode'
-import { RealNamePromptDialog } from '@/design/dialog/RealNamePromptDialog'
 import { toast } from '@/design/overlay/feedback'
 import { nav, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
@@ -58,7 +58,7 @@ export class LoginController {
       this.isLoggingIn = false
     }
     this.page.closeItself(true)
-    await this.askForRealName()
+    await find(RealNameQuestion).ask()
   }
 
   private findFault(): string | null {
@@ -69,12 +69,5 @@ export class LoginController {
     if (phone.length < PHONE_LENGTH) return '手机号长度不能小于11位'
     if (phone.length > PHONE_LENGTH) return '手机号长度不能大于11位'
     return password.length < 6 ? '密码长度不能小于6位' : null
-  }
-
-  private async askForRealName() {
-    const user = this.session.userInfo
-    if (user && !user.hasRealName && (await RealNamePromptDialog.show())) {
-      void nav.to('/user/identity_verification')
-    }
   }
 }
