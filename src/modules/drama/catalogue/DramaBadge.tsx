@@ -1,4 +1,5 @@
 import type { Episode } from '@/api/records/drama/Episode'
+import { badgeColor } from './badgeColor'
 import styles from './DramaBadge.module.css'
 
 interface Props {
@@ -14,12 +15,9 @@ export function DramaBadge({ drama: { tagName, tagColors }, className }: Props) 
     <span
       className={className ? `${styles.badge} ${className}` : styles.badge}
       // A gradient needs two colours.
-      style={to ? { '--from': colorOf(from!), '--to': colorOf(to) } : undefined}
+      style={to ? { '--from': badgeColor(from!), '--to': badgeColor(to) } : undefined}
     >
       {tagName}
     </span>
   )
 }
-
-/** Operators write #RRGGBB or, with the opacity first, 0xAARRGGBB. */
-const colorOf = (text: string) => text.replace(/^(?:0x|#)([\da-f]{2})([\da-f]{6})$/i, '#$2$1')

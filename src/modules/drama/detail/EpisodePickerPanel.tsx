@@ -26,15 +26,14 @@ export const EpisodePickerPanel = {
 
 const Panel = observer(function Panel({ drama, onClose }: Props) {
   const [tab, setTab] = useState(0)
-  const { episode, episodes } = drama
+  const { episode, list, maxSort } = drama
   return (
     <section className={styles.panel}>
       <header>
         <NetworkPicture src={episode.coverUrl} className={styles.cover} />
         <div>
           <h2>{episode.title}</h2>
-          {/* Until the list has come, only the opened episode is there. */}
-          <p>{`已完结  共${Math.max(episodes.length, episode.dramaCount)}集`}</p>
+          <p>{`已完结  共${list.value?.length ?? maxSort}集`}</p>
         </div>
         <button type="button" aria-label="关闭" onClick={() => onClose()}>
           <Icon of={X} size={20} />
@@ -58,7 +57,8 @@ const Panel = observer(function Panel({ drama, onClose }: Props) {
 
 const Episodes = observer(function Episodes({ drama, onClose }: Props) {
   const [range, setRange] = useState(0)
-  const { episodes, currentIndex, watched } = drama
+  const { list, currentIndex, watched } = drama
+  const episodes = list.value ?? []
   const ranges = Array.from({ length: Math.ceil(episodes.length / RANGE) }, (_, at) => {
     const first = at * RANGE
     return `${first + 1}-${Math.min(episodes.length, first + RANGE)}`

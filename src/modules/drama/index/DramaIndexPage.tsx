@@ -11,6 +11,7 @@ import { Pager } from '@/design/pager/Pager'
 import { LongGrid } from '@/design/refresh/LongGrid'
 import type { PagedList } from '@/design/refresh/PagedList'
 import { RefreshView } from '@/design/refresh/RefreshView'
+import { EmptyState } from '@/design/state/EmptyState'
 import { TabBar } from '@/design/tabs/TabBar'
 import { definePage, nav } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
@@ -61,7 +62,7 @@ const DramaIndexPage = observer(function DramaIndexPage() {
         <RefreshView onRefresh={() => categories.reload()}>
           <div className={styles.dramas}>
             <LoadedView of={categories} waiting={<DramaGridSkeleton columns={2} />}>
-              {() => null}
+              {() => <EmptyState type="content" height={420} />}
             </LoadedView>
           </div>
         </RefreshView>
@@ -74,11 +75,15 @@ const Dramas = ({ dramas }: { dramas: PagedList<Episode> }) => (
   <RefreshView paging={dramas}>
     <div className={styles.dramas}>
       <LoadedView of={dramas} waiting={<DramaGridSkeleton columns={2} />}>
-        {(items) => (
-          <LongGrid items={items} columns={2} className={styles.row}>
-            {(drama) => <Drama key={drama.id} drama={drama} />}
-          </LongGrid>
-        )}
+        {(items) =>
+          items.length > 0 ? (
+            <LongGrid items={items} columns={2} className={styles.row}>
+              {(drama) => <Drama key={drama.id} drama={drama} />}
+            </LongGrid>
+          ) : (
+            <EmptyState type="content" height={420} />
+          )
+        }
       </LoadedView>
     </div>
   </RefreshView>

@@ -34,7 +34,8 @@ export function EpisodeText({ episode: { title, topics, introduction }, isOpen, 
         </ul>
       )}
       <div className={styles.introduction}>
-        <p ref={text} data-open={isOpen ? '' : undefined}>
+        {/* Another element each time: the short text would begin where the long one was scrolled to. */}
+        <p key={String(isOpen)} ref={text} data-open={isOpen ? '' : undefined}>
           {introduction ?? '无简介'}
         </p>
         {isLong && (
