@@ -22,7 +22,8 @@ export class Trail {
     const [first, last] = [this.steps[0], this.steps.at(-1)]
     // If the finger has rested before it was lifted, the speed is 0.
     if (!first || !last || end - last.at > TRAIL_MS || last.at === first.at) return { x: 0, y: 0 }
-    const ms = last.at - first.at
+    // Nothing is told of a finger that rests: it was still at the oldest step when the trail began.
+    const ms = Math.min(TRAIL_MS, last.at - first.at)
     return { x: (last.x - first.x) / ms, y: (last.y - first.y) / ms }
   }
 }

@@ -23,6 +23,15 @@ it.each<[string, Way, number[]]>([
     [-1],
   ],
   [
+    'a flick after a rest',
+    [
+      ['touchstart', 400, 0],
+      ['touchmove', 370, 616],
+      ['touchend', 340, 632],
+    ],
+    [-1],
+  ],
+  [
     'a flick downwards',
     [
       ['touchstart', 400, 0],
