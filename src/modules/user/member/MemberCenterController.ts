@@ -4,17 +4,19 @@ import { Loaded } from '@/design/refresh/Loaded'
 import { eachView, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 
-/** The user's membership and its benefits. */
+/** The benefits of a membership. Whether the user has one, and until when, the session knows. */
 export class MemberCenterController {
   private readonly page = find(OpenPage)
   private readonly session = find(LoginSession)
-  readonly membership = new Loaded((options) => Apis.userMemberLevelVipInfo(options), this.page.signal)
+  readonly privileges = new Loaded(async (options) => {
+    const [{ privileges }] = await Promise.all([
+      Apis.userMemberLevelVipInfo(options),
+      this.session.updateMemberInfo(options),
+    ])
+    return privileges
+  }, this.page.signal)
 
   onInit() {
-    eachView(this.page, () => {
-      void this.membership.renew()
-      // Other pages ask the session whether the user is a member.
-      void this.session.updateMemberInfo({ quiet: true }).catch(() => {})
-    })
+    eachView(this.page, () => this.privileges.renew())
   }
 }

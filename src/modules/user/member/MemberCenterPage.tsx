@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
-import type { MemberRights, Privilege } from '@/api/records/user/MemberRights'
+import type { Privilege } from '@/api/records/user/MemberRights'
+import { LoginSession } from '@/core/session/LoginSession'
 import { LoadedView } from '@/core/views/LoadedView'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { PageFrame } from '@/design/page/PageFrame'
@@ -14,39 +15,35 @@ import background from './member_center_background.svg'
 const BACKGROUND = `url("${background}") top / 100% auto no-repeat #f5f5f7`
 
 const MemberCenterPage = observer(function MemberCenterPage() {
-  const { membership } = useController(MemberCenterController)
+  const { privileges } = useController(MemberCenterController)
   return (
     <PageFrame title="会员中心" background={BACKGROUND} padding={0}>
-      <LoadedView of={membership} waiting={<Waiting />}>
-        {(member) => (
-          <>
-            <Header member={member} />
-            <Privileges of={member.privileges} />
-          </>
-        )}
+      <Header />
+      <LoadedView of={privileges} waiting={<Waiting />}>
+        {(list) => <Privileges of={list} />}
       </LoadedView>
     </PageFrame>
   )
 })
 
-function Header({ member }: { member: MemberRights }) {
-  const isMember = member.levelId !== ''
-  const end = member.expireTime && `${member.expireTime}到期`
+const Header = observer(function Header() {
+  const { userInfo, memberInfo, isMember } = useController(LoginSession)
+  const end = memberInfo?.expireTime && `${memberInfo.expireTime}到期`
   return (
     <header className={styles.header}>
       <div className={styles.avatar}>
-        <UserFace url={member.avatarUrl} />
+        <UserFace url={userInfo?.avatarUrl} />
       </div>
       <div>
         <h2>
-          {member.nickName}
+          {userInfo?.nickName}
           {!isMember && <span>未开通</span>}
         </h2>
         <p>{isMember ? end : '您尚未开通会员'}</p>
       </div>
     </header>
   )
-}
+})
 
 const Privileges = ({ of: privileges }: { of: Privilege[] }) => (
   <section className={styles.panel}>
@@ -70,15 +67,9 @@ const Privileges = ({ of: privileges }: { of: Privilege[] }) => (
 )
 
 const Waiting = () => (
-  <>
-    <div className={styles.header} role="status" aria-label="加载中">
-      <Skeleton width={48} height={48} radius={24} />
-      <Skeleton width={160} height={40} />
-    </div>
-    <section className={styles.panel}>
-      <Skeleton height={150} />
-    </section>
-  </>
+  <section className={styles.panel} role="status" aria-label="加载中">
+    <Skeleton height={150} />
+  </section>
 )
 
 export default definePage({ bind: () => lazyPut(MemberCenterController), view: MemberCenterPage })
