@@ -42,9 +42,11 @@ export class SpeakController implements Lifecycle {
     if (this.isSending) return
     if (!this.countMessage()) return toast('已达今日最大说说数量')
     this.isSending = true
+    const { text } = this
     try {
-      await this.spoken.publish(this.text)
-      this.text = ''
+      await this.spoken.publish(text)
+      // The next message may have been begun meanwhile.
+      if (this.text === text) this.text = ''
     } catch (error) {
       console.warn('Speaking:', error)
       toast(tryAgainText)

@@ -1,5 +1,3 @@
-import type { SpokenMessage } from './SpokenMessages'
-
 /** Each message with the colours of the face beside it: background, hair and clothes. */
 const LINES: [msg: string, ground: string, hair: string, clothes: string][] = [
   ['今天天气很不错', '#f6c9a8', '#2b2430', '#4f6d8f'],
@@ -15,9 +13,4 @@ const face = (ground: string, hair: string, clothes: string) =>
     `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 40"><path fill="${ground}" d="M0 0h40v40H0z"/><circle cx="20" cy="16" r="9" fill="${hair}"/><ellipse cx="20" cy="19" rx="7" ry="8" fill="#fbd3b5"/><path fill="${clothes}" d="M5 40c1-9 7-12 15-12s14 3 15 12z"/></svg>`,
   )}`
 
-export const sampleMessages: SpokenMessage[] = LINES.map(([msg, ...colours]) => ({
-  userId: '',
-  avatarUrl: face(...colours),
-  timestamp: 0,
-  msg,
-}))
+export const sampleMessages = LINES.map(([msg, ...colours]) => ({ msg, avatarUrl: face(...colours) }))

@@ -84,4 +84,9 @@ it('empties the field once a message is on its way, and knows whose the others a
   await speak.sendMessage()
   expect(speak.text).toBe('')
   expect(speak.messages.map((message) => speak.isOwn(message))).toEqual([false, true])
+
+  speak.write('今天')
+  spoken.publish = async () => speak.write('明天')
+  await speak.sendMessage()
+  expect(speak.text).toBe('明天')
 })
