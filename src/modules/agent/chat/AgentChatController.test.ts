@@ -193,6 +193,19 @@ it('asks for a permission once, and again only if the answer did not arrive', as
   expect(last(chat).content).toBe('已执行 `delete_files`。\n\n好的，不执行 `empty_trash`。\n\n')
 })
 
+it('takes no question back that is over when its answer fails', async () => {
+  const chat = await open()
+  chat.text = '清理'
+  chat.send()
+  const { permissions } = chat
+  await when(() => permissions.current !== undefined)
+  server.switches.cut('/api/app/agent/permission', { times: 1 })
+  const answered = permissions.answer('approve')
+  chat.stop()
+  await answered
+  expect(permissions.current).toBeUndefined()
+})
+
 it('opens its questions again until the answers have arrived', async () => {
   const chat = await open()
   chat.text = '旅行'

@@ -1,4 +1,4 @@
-import { observableShallow } from 'mobx'
+import { observable, observableRef } from 'mobx'
 import { Apis } from '@/api/Apis'
 import { isRefusal } from '@/api/isRefusal'
 import type { AgentSseEvent } from '@/api/records/agent/AgentSseEvent'
@@ -22,32 +22,32 @@ export type Decision = keyof typeof decisions
  * it.
  */
 export class PermissionRequests {
-  @observableShallow private accessor open: PermissionRequest[] = []
+  /** By their ids: after a reload or a broken connection the server may send the same request again. */
+  @observableRef private accessor open = observable.map<string, PermissionRequest>()
 
   get current(): PermissionRequest | undefined {
-    return this.open.at(-1)
+    return [...this.open.values()].at(-1)
   }
 
   ask({ requestId, toolName, toolInput }: AgentSseEvent) {
-    // After a reload or a broken connection the server may send the same request again.
-    if (!requestId || this.open.some((request) => request.requestId === requestId)) return
-    this.open.push({ requestId, toolName: toolName ?? '工具调用', toolInput })
+    if (requestId) this.open.set(requestId, { requestId, toolName: toolName ?? '工具调用', toolInput })
   }
 
   /** Drops all requests, because the agent no longer waits for an answer. */
   end() {
-    this.open = []
+    this.open = observable.map()
   }
 
   async answer(decision: Decision) {
-    const request = this.open.pop()
-    if (!request) return
+    const { open, current } = this
+    if (!current) return
+    open.delete(current.requestId)
     try {
-      await decisions[decision](request.requestId)
+      await decisions[decision](current.requestId)
     } catch (error) {
       // If the answer didn't arrive, the agent goes on waiting: the request comes back, so that the user can answer
-      // again.
-      if (!isRefusal(error)) this.open.push(request)
+      // again. After `end` these are no longer the open ones.
+      if (!isRefusal(error)) open.set(current.requestId, current)
     }
   }
 }
