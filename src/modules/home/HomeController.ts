@@ -22,13 +22,9 @@ export class HomeController {
     reaction(
       () => this.categories.value,
       () => {
-        const chosen = tabNotes.get<string>(CHOSEN)
-        this.select(
-          Math.max(
-            0,
-            this.categoryList.findIndex(({ id }) => id === chosen),
-          ),
-        )
+        const at = this.categoryList.findIndex(({ id }) => id === this.chosen)
+        // Without a choice the first tab opens, whichever the server puts there.
+        this.select(Math.max(0, at))
       },
       { signal: this.life.signal },
     )
@@ -44,11 +40,11 @@ export class HomeController {
   }
 
   /**
-   * The chosen tab's products load without waiting for the names of the tabs. Without a choice the first tab opens, which
-   * is usually the featured one.
+   * The products of the tab that will probably open load without waiting for the names of the tabs: usually the featured
+   * one is the first.
    */
   load() {
-    this.tabOf(tabNotes.get<string>(CHOSEN) ?? FEATURED).show()
+    this.tabOf(this.chosen ?? FEATURED).show()
     return this.categories.reload()
   }
 
@@ -63,5 +59,9 @@ export class HomeController {
     const tab = this.tabs.get(categoryId) ?? new CategoryTab(categoryId, this.life.signal)
     this.tabs.set(categoryId, tab)
     return tab
+  }
+
+  private get chosen() {
+    return tabNotes.get<string>(CHOSEN)
   }
 }
