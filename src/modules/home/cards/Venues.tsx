@@ -19,7 +19,12 @@ export function Venues({ venues, aside }: Props) {
         {aside}
         <div className={styles.column}>
           {shown.map((venue) => (
-            <VenueCard key={venue.id} venue={venue} showDescription={Boolean(venue.description)} />
+            <VenueCard
+              key={venue.id}
+              venue={venue}
+              showDescription={Boolean(venue.description)}
+              shape={shown.length === 1 ? 'tall' : 'half'}
+            />
           ))}
         </div>
       </div>
@@ -33,7 +38,7 @@ export function Venues({ venues, aside }: Props) {
           key={venue.id}
           venue={venue}
           showDescription={showDescription}
-          isWide={shown.length === 1}
+          shape={shown.length === 1 ? 'wide' : 'half'}
         />
       ))}
     </div>
