@@ -1,5 +1,6 @@
 import { computed, observableRef } from 'mobx'
 import { Apis } from '@/api/Apis'
+import type { CallOptions } from '@/api/Http'
 import type { AppVersion } from '@/api/records/AppVersion'
 import { settings } from '@/settings'
 import { compareVersion } from './compareVersion'
@@ -18,7 +19,7 @@ export class PublishedVersion {
     return compareVersion(this.record?.versionName ?? '1.0.0', settings.appVersion) > 0
   }
 
-  async load() {
-    this.record = await Apis.appVersionInfo({ quiet: true })
+  async load(options: CallOptions = { quiet: true }) {
+    this.record = await Apis.appVersionInfo(options)
   }
 }

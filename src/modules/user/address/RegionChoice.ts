@@ -1,5 +1,6 @@
-import { computed, observable, observableShallow } from 'mobx'
+import { computed, observable, observableRef, observableShallow } from 'mobx'
 import { Apis } from '@/api/Apis'
+import type { CallOptions } from '@/api/Http'
 import type { Region } from '@/api/records/user/Region'
 import { Newest } from '@/platform/state/Newest'
 import { firstLetter } from '@/platform/text/firstLetter'
@@ -18,8 +19,10 @@ export class RegionChoice {
   @observableShallow accessor chosen: Region[]
   /** The level whose regions are shown; 0 is the provinces. */
   @observable accessor level = 0
-  /** The regions of the shown level, grouped by the first letter of their names. */
-  @observableShallow accessor groups: LettersRegions[] = []
+  /** The regions of the shown level, grouped by the first letter of their names; null until the first ones are there. */
+  @observableShallow accessor groups: LettersRegions[] | null = null
+  /** Why there are none. */
+  @observableRef accessor failure: unknown = null
   private readonly newest = new Newest()
 
   constructor(
@@ -36,12 +39,17 @@ export class RegionChoice {
   }
 
   /** Shows the level of the last chosen region. */
-  start() {
-    return this.open(Math.max(0, this.chosen.length - 1))
+  async start() {
+    this.failure = null
+    try {
+      await this.open(Math.max(0, this.chosen.length - 1), { quiet: true })
+    } catch (error) {
+      this.failure = error
+    }
   }
 
-  async open(level: number) {
-    const groups = await this.newest.of(this.load(this.chosen.slice(0, level)))
+  async open(level: number, options?: CallOptions) {
+    const groups = await this.newest.of(this.load(this.chosen.slice(0, level), options))
     if (groups) this.show(level, groups)
   }
 
@@ -60,10 +68,10 @@ export class RegionChoice {
   }
 
   /** Loads the regions that belong to the last of `parents`. */
-  private async load(parents: Region[]): Promise<LettersRegions[]> {
+  private async load(parents: Region[], options?: CallOptions): Promise<LettersRegions[]> {
     if (parents.length >= LEVELS) return []
     const id = parents.at(-1)?.regionCode ?? 0
-    const regions = await Apis.baseCommArea({ type: parents.length + 1, id })
+    const regions = await Apis.baseCommArea({ type: parents.length + 1, id }, options)
     const groups = new Map<string, Region[]>()
     for (const region of regions) {
       const letter = firstLetter(region.regionName)

@@ -2,6 +2,7 @@ import { Check } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef, useState } from 'react'
 import type { Region } from '@/api/records/user/Region'
+import { FailedView } from '@/core/views/FailedView'
 import { Icon } from '@/design/icon/Icon'
 import { nav } from '@/platform/navigation'
 import { RegionChoice } from './RegionChoice'
@@ -49,7 +50,10 @@ const Sheet = observer(function Sheet({ chosen, onDone }: Props) {
         ))}
       </div>
       <div className={styles.list} ref={list}>
-        {choice.groups.map(({ letter, regions }) => (
+        {!choice.groups && choice.failure !== null && (
+          <FailedView failure={choice.failure} onRetry={() => choice.start()} />
+        )}
+        {choice.groups?.map(({ letter, regions }) => (
           <section key={letter}>
             <span className={styles.letter}>{letter}</span>
             {regions.map((region) => (

@@ -59,15 +59,19 @@ it('takes a region with fewer levels, and opens on it again', async () => {
 it('asks for a region level by level, and stays where a level fails to come', async () => {
   const done = vi.fn<(regions: Region[]) => void>()
   const choice = new RegionChoice([], done)
+  const undo = server.switches.fail('/api/app/base/comm/area')
+  await choice.start()
+  expect([choice.groups, choice.failure]).toEqual([null, expect.any(Error)])
+  undo()
   await choice.start()
   const find = (name: string) =>
-    choice.groups.flatMap(({ regions }) => regions).find(({ regionName }) => regionName === name)!
-  expect(choice.groups.find(({ letter }) => letter === 'C')?.regions).toEqual([find('重庆市')])
+    choice.groups!.flatMap(({ regions }) => regions).find(({ regionName }) => regionName === name)!
+  expect(choice.groups!.find(({ letter }) => letter === 'C')?.regions).toEqual([find('重庆市')])
 
-  const undo = server.switches.fail('/api/app/base/comm/area')
+  const goOn = server.switches.fail('/api/app/base/comm/area')
   await expect(choice.choose(find('浙江省'))).rejects.toThrow()
   expect(choice.tabs).toEqual(['请选择'])
-  undo()
+  goOn()
   for (const name of ['浙江省', '杭州市', '西湖区']) await choice.choose(find(name))
   expect(done).toHaveBeenCalledWith([
     { regionName: '浙江省', regionCode: '33' },

@@ -31,6 +31,14 @@ it.each([
   expect(password.step).toBe('form')
 })
 
+it('says first that an account without a phone number needs one', async () => {
+  server.world.accounts.change('1001', { phone: '' })
+  await find(LoginSession).updateUserInfo()
+  const password = await open(false)
+  password.submitPasswords()
+  expect([feedback.shown?.text, password.step]).toEqual(['请先绑定手机号', 'form'])
+})
+
 it('changes the password for signing in, and closes the pages that led there', async () => {
   void nav.to('/user/setting')
   void nav.to('/user/account_security')

@@ -95,6 +95,8 @@ export class ModifyPasswordController {
   }
 
   private findFault(): string | undefined {
+    // The code would go nowhere.
+    if (!this.phone) return '请先绑定手机号'
     for (const { key, name } of this.form) {
       const { length } = this.typed[key]
       if (!length) return `${name}不能为空`

@@ -11,13 +11,17 @@ import { settings } from '@/settings'
 import styles from './AboutUsPage.module.css'
 
 const AboutUsPage = observer(function AboutUsPage() {
-  const { isNewer } = useController(PublishedVersion)
+  const { record, isNewer } = useController(PublishedVersion)
   const entries = [
     {
       title: '隐私政策',
       open: () => nav.to('/common/markdown', { title: '隐私政策', key: 'privacy_policy' }),
     },
-    { title: '版本更新', value: isNewer ? '有新版本' : '已是最新版本', open: () => updateApp() },
+    {
+      title: '版本更新',
+      value: isNewer ? '有新版本' : record ? '已是最新版本' : '',
+      open: () => updateApp(),
+    },
     { title: '投诉', open: () => nav.to('/common/feedback') },
   ]
   return (
