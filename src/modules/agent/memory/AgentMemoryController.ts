@@ -1,6 +1,6 @@
 import { Apis } from '@/api/Apis'
 import type { AgentMemoryFile } from '@/api/records/agent/AgentMemoryFile'
-import { showSnackbar } from '@/design/overlay/showSnackbar'
+import { tellFailure } from '@/core/failures/tellFailure'
 import { Loaded } from '@/design/refresh/Loaded'
 import { orRenew } from '@/design/refresh/orRenew'
 import { nav, OpenPage } from '@/platform/navigation'
@@ -42,11 +42,8 @@ export class AgentMemoryController {
 
   async deleteMemory({ id }: AgentMemoryFile) {
     if (id === null) return
-    try {
-      await orRenew(Apis.agentMemoryDelete(id), this.memories)
-    } catch {
-      return showSnackbar('提示', '删除失败')
-    }
+    const deleted = Apis.agentMemoryDelete(id, { quiet: true }).catch(tellFailure('删除失败'))
+    await orRenew(deleted, this.memories)
     this.change((all) => all.filter((one) => one.id !== id))
   }
 

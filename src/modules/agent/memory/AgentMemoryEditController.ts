@@ -2,6 +2,7 @@ import { observable } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import { AgentMemoryFile } from '@/api/records/agent/AgentMemoryFile'
+import { tellFailure } from '@/core/failures/tellFailure'
 import { showSnackbar } from '@/design/overlay/showSnackbar'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
@@ -29,14 +30,11 @@ export class AgentMemoryEditController {
     const memory = { ...rest, title: rest.title.trim(), content: rest.content.trim() }
     if (!memory.title) return showSnackbar('提示', '请输入标题')
     await this.page.occupy(async () => {
-      try {
-        await (id === null
-          ? Apis.agentMemoryAdd(memory)
-          : Apis.agentMemoryUpdate({ id: BigInt(id), ...memory }))
-        this.page.close(true)
-      } catch {
-        showSnackbar('提示', this.isNew ? '创建失败' : '保存失败')
-      }
+      const quiet = { quiet: true }
+      await (id === null
+        ? Apis.agentMemoryAdd(memory, quiet).catch(tellFailure('创建失败'))
+        : Apis.agentMemoryUpdate({ id: BigInt(id), ...memory }, quiet).catch(tellFailure('保存失败')))
+      this.page.close(true)
     })
   }
 }

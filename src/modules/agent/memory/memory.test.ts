@@ -3,8 +3,8 @@ import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
 import { when } from '@tests/when'
 import { beforeEach, expect, it } from 'vitest'
+import { feedback } from '@/design/overlay/feedback'
 import { nav } from '@/platform/navigation'
-import { floats } from '@/platform/navigation/floats'
 import { AgentMemoryController } from './AgentMemoryController'
 import { AgentMemoryEditController } from './AgentMemoryEditController'
 
@@ -37,9 +37,9 @@ it('keeps a text that could not be deleted, and says so', async () => {
   const list = await openList()
   const [first, second] = list.memories.value!
   server.switches.fail('/api/app/agent/memory/delete', { times: 1 })
-  await list.deleteMemory(first!)
+  await expect(list.deleteMemory(first!)).rejects.toThrow()
   expect(list.memories.value).toEqual([first, second])
-  expect(floats.shown).toHaveLength(1)
+  expect(feedback.shown?.text).toMatch(/^删除失败：/)
   await list.deleteMemory(first!)
   expect(list.memories.value).toEqual([second])
   expect(stored()).toHaveLength(1)
@@ -51,7 +51,7 @@ it('saves a text once, though the first answer was lost', async () => {
   const editor = await topPage(AgentMemoryEditController)
   Object.assign(editor.memory, { title: '家人', content: '女儿小满' })
   server.switches.lose('/api/app/agent/memory/add', { times: 1 })
-  await editor.save()
+  await expect(editor.save()).rejects.toThrow()
   await editor.save()
   expect([nav.top!.name, stored().length]).toEqual(['/agent/memory', 3])
 })
@@ -64,7 +64,7 @@ it('saves what is written without the blanks around it, and the list has it', as
   await editor.save()
   Object.assign(editor.memory, { title: ' 家人 ', content: '女儿小满\n', scope: 'project' })
   server.switches.fail('/api/app/agent/memory/add', { times: 1 })
-  await editor.save()
+  await expect(editor.save()).rejects.toThrow()
   expect([nav.top!.name, editor.memory.title, stored().length]).toEqual(['/agent/memory/edit', ' 家人 ', 2])
 
   await editor.save()
