@@ -16,7 +16,7 @@ export function FeaturedBanners({ banners, onTap }: Props) {
         {(index) => {
           const banner = banners[index]!
           return (
-            <button type="button" aria-label={banner.title ?? undefined} onClick={() => onTap(banner)}>
+            <button type="button" aria-label={banner.title || undefined} onClick={() => onTap(banner)}>
               <NetworkPicture src={banner.thumbnailUrl} eager className={styles.picture} />
             </button>
           )

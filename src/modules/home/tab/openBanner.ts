@@ -11,7 +11,7 @@ export const openBanner = (banner: HomeBanner) => ifSignedIn(() => follow(banner
 
 async function follow({ title, linkType, linkUrl, extraParams }: HomeBanner) {
   if (linkType === WEB_PAGE) {
-    void nav.to('/web_view', title === null ? { webUrl: linkUrl } : { webUrl: linkUrl, title })
+    void nav.to('/web_view', { webUrl: linkUrl, title: title || undefined })
   } else if (linkType === ROUTE && linkUrl) {
     nav.openByText(linkUrl, extraParams)
   } else if (linkType === MINI_PROGRAM && linkUrl && extraParams.appId) {
