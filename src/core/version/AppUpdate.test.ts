@@ -2,6 +2,7 @@ import '@tests/application'
 import { server } from '@tests/server'
 import { when } from '@tests/when'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { feedback } from '@/design/overlay/feedback'
 import * as opener from '@/platform/opener/openFile'
 import { find } from '@/platform/registry'
 import { settings } from '@/settings'
@@ -9,6 +10,7 @@ import { appPackage } from '../../../server/world/appPackage'
 import { newestPackage } from '../../../server/world/version'
 import { AppUpdate } from './AppUpdate'
 import { PublishedVersion } from './PublishedVersion'
+import { updateApp } from './updateApp'
 
 const PACKAGE = '/storage/fen/app'
 
@@ -71,4 +73,18 @@ it('fetches nothing over a connection that isn’t encrypted', async () => {
   const update = new AppUpdate()
   await update.download()
   expect(update.state).toBe('failed')
+})
+
+it('says that there is nothing newer only once the server has said so', async () => {
+  const published = find(PublishedVersion)
+  published.record = null
+  server.switches.fail('/api/app/app/version/info', { times: 1 })
+  await expect(updateApp()).rejects.toThrow()
+  expect(feedback.shown?.text).not.toBe('已经是最新版本')
+  server.switches.change('/api/app/app/version/info', (info) => ({
+    ...Object(info),
+    versionName: settings.appVersion,
+  }))
+  await updateApp()
+  expect(feedback.shown?.text).toBe('已经是最新版本')
 })
