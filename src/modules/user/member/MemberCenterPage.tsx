@@ -19,9 +19,14 @@ const MemberCenterPage = observer(function MemberCenterPage() {
   return (
     <PageFrame title="会员中心" background={BACKGROUND} padding={0}>
       <Header />
-      <LoadedView of={privileges} waiting={<Waiting />}>
-        {(list) => <Privileges of={list} />}
-      </LoadedView>
+      <section className={styles.panel}>
+        <h2>
+          VIP<span>精选特权</span>
+        </h2>
+        <LoadedView of={privileges} waiting={<Waiting />}>
+          {(list) => <Privileges of={list} />}
+        </LoadedView>
+      </section>
     </PageFrame>
   )
 })
@@ -45,31 +50,25 @@ const Header = observer(function Header() {
   )
 })
 
-const Privileges = ({ of: privileges }: { of: Privilege[] }) => (
-  <section className={styles.panel}>
-    <h2>
-      VIP<span>精选特权</span>
-    </h2>
-    {privileges.length > 0 && (
-      <ul data-scroll-x="">
-        {privileges.map(({ rightIcon, privilegeName, illustrate }, i) => (
-          <li key={i}>
-            <NetworkPicture src={rightIcon} ring eager className={styles.icon} />
-            <div>
-              <h3>{privilegeName}</h3>
-              <p>{illustrate}</p>
-            </div>
-          </li>
-        ))}
-      </ul>
-    )}
-  </section>
-)
+const Privileges = ({ of: privileges }: { of: Privilege[] }) =>
+  privileges.length > 0 && (
+    <ul data-scroll-x="">
+      {privileges.map(({ rightIcon, privilegeName, illustrate }, i) => (
+        <li key={i}>
+          <NetworkPicture src={rightIcon} ring eager className={styles.icon} />
+          <div>
+            <h3>{privilegeName}</h3>
+            <p>{illustrate}</p>
+          </div>
+        </li>
+      ))}
+    </ul>
+  )
 
 const Waiting = () => (
-  <section className={styles.panel} role="status" aria-label="加载中">
-    <Skeleton height={150} />
-  </section>
+  <div role="status" aria-label="加载中">
+    <Skeleton height={118} />
+  </div>
 )
 
 export default definePage({ bind: () => lazyPut(MemberCenterController), view: MemberCenterPage })
