@@ -1,5 +1,6 @@
 import { observable, reaction } from 'mobx'
 import { Apis } from '@/api/Apis'
+import { HttpFailure } from '@/api/HttpFailure'
 import { Loaded } from '@/design/refresh/Loaded'
 import { tabNotes } from '@/platform/preferences/tabNotes'
 import { CategoryTab, FEATURED } from './tab/CategoryTab'
@@ -13,7 +14,8 @@ export class HomeController {
   private readonly life = new AbortController()
   readonly categories = new Loaded(async (options) => {
     const categories = await Apis.mallProductHomepageTopCategory({ showJingXuan: true }, options)
-    if (!categories.length) throw new Error('A home page without a tab')
+    // There is no home page without a tab, and it isn't the network's fault.
+    if (!categories.length) throw HttpFailure.of('unreadable', 0)
     return categories
   }, this.life.signal)
   private readonly tabs = new Map<string, CategoryTab>()
