@@ -33,7 +33,7 @@ const Panel = observer(function Panel({ drama, onClose }: Props) {
         <NetworkPicture src={episode.coverUrl} className={styles.cover} />
         <div>
           <h2>{episode.title}</h2>
-          <p>{`已完结  共${list.value?.length ?? maxSort}集`}</p>
+          <p>{`已完结  共${list.value?.length || maxSort}集`}</p>
         </div>
         <button type="button" aria-label="关闭" onClick={() => onClose()}>
           <Icon of={X} size={20} />
