@@ -309,11 +309,19 @@ journey('a place is chosen on the map, sent, and opened in a map application', a
   await enterChat(hong, '小明')
   await ming.getByRole('button', { name: '更多' }).tap()
   await ming.getByRole('button', { name: '定位' }).tap()
-  await ming.getByRole('button', { name: '断桥残雪' }).tap()
+  const place = '学院路237号菜市场'
+  const row = ming.getByRole('button', { name: place })
+  await row.waitFor()
+  const { width, height } = ming.viewportSize()!
+  await ming.setViewportSize({ width, height: height - KEYBOARD_PX })
+  await row.tap()
+  // The keyboard goes while the map moves to the place. That mustn't choose the place around which the map then rests.
+  await ming.setViewportSize({ width, height })
+  await ming.waitForTimeout(500)
   await send(ming)
-  await hong.getByText('断桥残雪').tap()
+  await hong.getByText(place).tap()
   await hong.locator('.leaflet-tile-loaded').first().waitFor()
   await hong.getByRole('button', { name: '打开地图应用' }).tap()
   await hong.getByRole('button', { name: '高德地图' }).tap()
-  await hong.frameLocator('iframe').getByText('断桥残雪').waitFor()
+  await hong.frameLocator('iframe').getByText(place).waitFor()
 })

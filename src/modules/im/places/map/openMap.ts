@@ -33,33 +33,25 @@ export function openMap(box: HTMLElement, { sight, isFixed, onMove }: Options): 
     scrollWheelZoom: zooming,
     maxZoom: 18,
   })
-  let isOurMove = false
-  let isResizing = false
-  /** Ends the glide to the latest sight, where it leads. */
-  let arrive = () => {}
-  const show = ({ latitude, longitude, zoom = map.getZoom() }: MapSight) => {
-    isOurMove = true
-    arrive = () => map.setView([latitude, longitude], zoom, { animate: false })
-    map.setView([latitude, longitude], zoom)
+  let isUsers = true
+  /**
+   * The map tells only of the user's moves. Its own happen at once, within `move`, and so can't be taken for one: a glide
+   * would go on while an opening or closing keyboard moves the map too.
+   */
+  const byItself = (move: () => void) => {
+    isUsers = false
+    move()
+    isUsers = true
   }
+  const show = ({ latitude, longitude, zoom = map.getZoom() }: MapSight) =>
+    byItself(() => map.setView([latitude, longitude], zoom, { animate: false }))
   show(sight)
-  isOurMove = false
   tileLayer(settings.mapTileUrl + TILES, { maxNativeZoom: 19, maxZoom: 18 }).addTo(map)
   map.on('move', () => {
     const { lat: latitude, lng: longitude } = map.getCenter()
-    if (!isOurMove && !isResizing) onMove?.({ latitude, longitude })
+    if (isUsers) onMove?.({ latitude, longitude })
   })
-  map.on('moveend', () => {
-    isOurMove = false
-  })
-  // An opening keyboard makes the map smaller and so moves it. That isn't a move by the user.
-  const room = new ResizeObserver(() => {
-    const isGliding = isOurMove
-    isResizing = true
-    map.invalidateSize({ animate: false })
-    if (isGliding) arrive()
-    isResizing = false
-  })
+  const room = new ResizeObserver(() => byItself(() => map.invalidateSize()))
   room.observe(box)
   return {
     show,
