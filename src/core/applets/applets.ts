@@ -15,10 +15,7 @@ import { sendFromApplet } from './sendFromApplet'
 
 const StoreConfig = z.object({ apiServer: z.string() })
 
-const word = z.pipe(
-  z.catch(orNull(text), null),
-  z.transform((one) => one ?? undefined),
-)
+const word = z.catch(orNull(text), null)
 /** What a gift and a red envelope hand over. */
 const Gift = z.pipe(z.transform(Object), z.object({ imageUrl: word, id: word, shareCode: word }))
 
@@ -73,8 +70,7 @@ async function start() {
   miniPrograms.offer('transferToFriend', async (params) => {
     const { imageUrl, id } = z.parse(Gift, params)
     return sent({
-      pageTitle: '选择转赠好友',
-      onlyFriends: true,
+      choosing: { pageTitle: '选择转赠好友', onlyFriends: true },
       data: {
         customType: CustomType.gift,
         imageUrl,
@@ -89,8 +85,7 @@ async function start() {
   miniPrograms.offer('redEnvelope', async (params) => {
     const { imageUrl, shareCode } = z.parse(Gift, params)
     return sent({
-      pageTitle: '选择发红包好友',
-      onlyFriends: false,
+      choosing: { pageTitle: '选择发红包好友', scene: 'sendUserCard' },
       data: {
         customType: CustomType.redEnvelope,
         imageUrl,
@@ -105,8 +100,11 @@ async function start() {
   miniPrograms.setHandler({ getUserInfo, getPhoneNumber, forward })
 }
 
-const sent = async (card: Parameters<typeof sendFromApplet>[0]) =>
-  (await sendFromApplet(card)) ? { success: true } : {}
+async function sent(card: Parameters<typeof sendFromApplet>[0]) {
+  const hasArrived = await sendFromApplet(card)
+  if (hasArrived === false) throw new Error('The card was not sent')
+  return hasArrived ? { success: true } : {}
+}
 
 function getUserInfo() {
   const { token, userInfo, memberInfo } = find(LoginSession)
@@ -135,8 +133,7 @@ function getPhoneNumber() {
 async function forward(applet: AppletInfo) {
   if (!applet.appId) return toast('小程序信息缺失')
   await sendFromApplet({
-    pageTitle: '选择分享给',
-    onlyFriends: false,
+    choosing: { pageTitle: '选择分享给', scene: 'sendUserCard' },
     data: {
       customType: CustomType.miniProgram,
       title: applet.appTitle || '小程序',

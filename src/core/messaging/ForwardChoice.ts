@@ -6,7 +6,7 @@ export interface ForwardSelectArgs {
   allowMulti?: boolean
   /** Replaces the page's own title. */
   pageTitle?: string
-  /** `sendUserCard`: the user chooses whose contact card is sent. Otherwise they choose who gets a message. */
+  /** `sendUserCard` for whatever isn't forwarded, such as a contact card: the texts speak of friends and of sending. */
   scene?: 'forward' | 'sendUserCard'
   /** Offers WeChat beside the chats. Set it only if the opener can send its message there. */
   canShareToWeChat?: boolean

@@ -1,6 +1,6 @@
 import { type MeetingPlan, MeetingStatus, type ParticipantInfo } from '@/api/records/meeting/NewMeeting'
 import { CustomType } from '@/core/messaging/CustomType'
-import { sendToChosen } from '@/modules/im/messages/sendToChosen'
+import { sendToChosen } from '@/core/messaging/sendToChosen'
 import { imEngine } from '@/platform/im_engine'
 
 const HALF_HOUR_MS = 30 * 60_000

@@ -1,6 +1,6 @@
 import { CustomType } from '@/core/messaging/CustomType'
 import type { ForwardChoice } from '@/core/messaging/ForwardChoice'
-import { sendToChosen } from '@/modules/im/messages/sendToChosen'
+import { sendToChosen } from '@/core/messaging/sendToChosen'
 import { imEngine } from '@/platform/im_engine'
 
 /** A meeting, or the recording of one, that is shown in a chat. */

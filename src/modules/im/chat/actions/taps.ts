@@ -1,4 +1,5 @@
 import * as z from 'zod/mini'
+import { text } from '@/api/records/atoms'
 import { CustomType } from '@/core/messaging/CustomType'
 import { parseCustomMessage } from '@/core/messaging/parseCustomMessage'
 import { resourceUrls } from '@/core/messaging/resourceUrls'
@@ -96,8 +97,8 @@ export const tapTransferGift = (message: Message) => receive(message, 'id', 'pag
 export const tapRedEnvelope = (message: Message) => receive(message, 'shareCode', 'pages/red-packet/receive')
 
 function receive(message: Message, key: string, path: string) {
-  const value = parseCustomMessage(message)?.[key]
-  if (typeof value !== 'string' || !value) return toast(`缺少关键参数:${key}`)
+  const value = text.safeParse(parseCustomMessage(message)?.[key]).data
+  if (!value) return toast(`缺少关键参数:${key}`)
   // `encodeURIComponent` throws if the text contains half of an emoji.
   const code = encodeURIComponent(value.replace(/\p{Surrogate}/gu, '\ufffd'))
   return openApplet(settings.giftAppletId, path, `${key}=${code}`)

@@ -1,7 +1,7 @@
 import type { ForwardSelectArgs } from '@/core/messaging/ForwardChoice'
+import { sendToChosen } from '@/core/messaging/sendToChosen'
 import { toast } from '@/design/overlay/feedback'
 import { imTexts } from '@/design/strings/imTexts'
-import { sendToChosen } from '@/modules/im/messages/sendToChosen'
 import type { Message } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
 

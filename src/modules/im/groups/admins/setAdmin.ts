@@ -1,5 +1,5 @@
 import { CustomType } from '@/core/messaging/CustomType'
-import { sendToChosen } from '@/modules/im/messages/sendToChosen'
+import { sendToChosen } from '@/core/messaging/sendToChosen'
 import { imEngine } from '@/platform/im_engine'
 import { Role } from '@/platform/im_engine/codes'
 import type { GroupMembersInfo } from '@/platform/im_engine/records'

@@ -1,5 +1,5 @@
+import { sendToChosen } from '@/core/messaging/sendToChosen'
 import { toast } from '@/design/overlay/feedback'
-import { sendToChosen } from '@/modules/im/messages/sendToChosen'
 import { imEngine } from '@/platform/im_engine'
 import { nav } from '@/platform/navigation'
 import type { FavoriteItem } from './FavoriteItem'

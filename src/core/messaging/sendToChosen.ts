@@ -1,7 +1,7 @@
-import type { ForwardChoice } from '@/core/messaging/ForwardChoice'
 import { imEngine } from '@/platform/im_engine'
 import type { Message } from '@/platform/im_engine/records'
-import { openChats } from '../records/openChats'
+import type { ForwardChoice } from './ForwardChoice'
+import { openChats } from './openChats'
 
 type Target = ForwardChoice['checkedList'][number]
 
