@@ -66,6 +66,8 @@ export interface ImEngine extends HandedOn {
   login(a: { userID: string; token: string }): P<UserInfo>
   /** Never rejects. */
   logout(): P
+  /** Whether all has been here that the server has. Before, an empty list doesn't say that there is nothing. */
+  isComplete(): P<boolean>
   /** Removes all that this device keeps of a user who has logged out. */
   forget(userID: string): P
   /** Until the undo that it gives is called, or the signal ends. Nothing is replayed. */

@@ -15,19 +15,14 @@ import { friendApplicationKey } from './requests/friendApplicationKey'
 import { groupApplicationKey } from './requests/groupApplicationKey'
 import { COUNTED_APPLICATIONS, UnseenApplications } from './UnseenApplications'
 
-type Events = (keyof ImEvents)[]
+type Sync = 'done' | 'failed'
 
-/** Whether this phone has all that the server has, or why not. */
-type Sync = 'running' | 'done' | 'failed'
-
-const SYNCS: { [E in keyof ImEvents]?: Sync } = {
-  connecting: 'running',
+const SYNCS = {
   connectFailed: 'failed',
-  syncStart: 'running',
   syncFinish: 'done',
   syncFailed: 'failed',
   storeFull: 'failed',
-}
+} as const satisfies { [E in keyof ImEvents]?: Sync }
 
 const REFUSALS: string[] = [
   ErrorCode.tokenExpired,
@@ -39,7 +34,8 @@ const REFUSALS: string[] = [
 /** The messaging session of the signed-in account. To hear what happens in it, use `imEngine.on`. */
 export class MessagingSession implements MessagingModule, Lifecycle {
   @observable accessor userID = ''
-  @observable accessor sync: Sync = 'running'
+  /** How the latest attempt has ended to bring here what the server has; null until the first one has. */
+  @observable accessor sync: Sync | null = null
   @observable accessor unreadMsgCount = 0
   /** The phone has no room for new messages. They wait at the server. */
   @observable accessor isFull = false
@@ -60,7 +56,7 @@ export class MessagingSession implements MessagingModule, Lifecycle {
   private refusedToken = ''
 
   get isSettled() {
-    return this.sync !== 'running'
+    return this.sync !== null
   }
 
   get unhandledFriendApplicationCount() {
@@ -75,9 +71,9 @@ export class MessagingSession implements MessagingModule, Lifecycle {
     const { signal } = this.life
     const on = <E extends keyof ImEvents>(event: E, act: (value: ImEvents[E]) => void) =>
       imEngine.on(event, act, signal)
-    for (const event of Object.keys(SYNCS) as Events) {
+    for (const event of Object.keys(SYNCS) as (keyof typeof SYNCS)[]) {
       on(event, () => {
-        this.sync = SYNCS[event]!
+        this.sync = SYNCS[event]
       })
     }
     on('connecting', () => this.onStoreOpen())

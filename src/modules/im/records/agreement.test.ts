@@ -46,7 +46,7 @@ it.each([1, 2, 3, 4, 5])(
     const phone = await signInPhone(ming)
     const tablet = await imDevice()
     await tablet.enter(ming)
-    await when(() => find(ConversationController).isSettled)
+    await when(() => find(ConversationController).isKnown === true)
     const open = [await openChat({ userID: hong }), await openChat(hiking)]
     const { messages } = server.world.im
     const sent: { conversationID: string; clientMsgID: string; writer: string }[] = []

@@ -1,4 +1,5 @@
 import { type ImDevice, imDevice, imSwitches, wakePhones } from '@tests/imDevice'
+import { openPage } from '@tests/openPage'
 import { server } from '@tests/server'
 import { signIn as signInAs } from '@tests/signIn'
 import { signInPhone } from '@tests/signInPhone'
@@ -15,7 +16,9 @@ import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { nav } from '@/platform/navigation'
 import { notifications } from '@/platform/notifications'
 import { find } from '@/platform/registry'
+import { BlacklistController } from '../people/blacklist/BlacklistController'
 import { ConversationController } from './conversations/ConversationController'
+import { GroupListController } from './groups/GroupListController'
 import { MessagingSession } from './MessagingSession'
 import { messagingPreferences } from './messagingPreferences'
 import { userProfileOf } from './people/userProfileOf'
@@ -27,7 +30,7 @@ const messaging = find(Messaging)
 
 async function signIn(userID: string) {
   await signInPhone(userID)
-  await when(() => conversations().isSettled)
+  await when(() => conversations().isKnown === true)
 }
 const conversations = () => find(ConversationController)
 const names = () => conversations().conversationList.map(({ info }) => info.showName)
@@ -231,17 +234,21 @@ it('shows a name that another phone has given the user', async () => {
   await when(() => session.userInfo?.nickName === '爬山的小明')
 })
 
-it('claims nothing about chats and friends on a new phone that has not reached the messages yet', async () => {
+it('claims nothing about chats, people and groups on a new phone that has not reached the messages yet', async () => {
   await session.signOut()
   imSwitches.link('1003', false)
   await signInAs('1003')
-  await when(() => conversations().isSettled)
+  await when(() => conversations().isKnown === false)
   const ming = userProfileOf('1001')
   await ming.load()
-  expect([conversations().isKnown, names(), ming.isFriendship]).toEqual([false, [], false])
+  const blocked = await openPage(BlacklistController, '/blacklist')
+  const { groups } = await openPage(GroupListController, '/group_list')
+  await when(() => blocked.blacklist === null && groups.failure !== null)
+  expect([names(), ming.isFriendship, groups.value]).toEqual([[], undefined, null])
 
   imSwitches.link('1003', true)
   wakePhones()
-  await when(() => conversations().isKnown && ming.isFriendship)
+  await when(() => conversations().isKnown === true && ming.isFriendship === true)
+  await when(() => blocked.blacklist?.length === 0 && groups.value !== null)
   expect(names()).toContain('周末爬山')
 })

@@ -12,7 +12,6 @@ import {
 import { observer } from 'mobx-react-lite'
 import { openQrScanner } from '@/core/codes/openQrScanner'
 import { Messaging } from '@/core/messaging/Messaging'
-import { FailedView } from '@/core/views/FailedView'
 import { UnreadCountView } from '@/design/badge/UnreadCountView'
 import { AppBar } from '@/design/bar/AppBar'
 import { Icon } from '@/design/icon/Icon'
@@ -27,14 +26,15 @@ import { find, useController } from '@/platform/registry'
 import { startCreateGroup } from '../choosing/create_group/startCreateGroup'
 import { ConversationController } from '../records/conversations/ConversationController'
 import { MessagingSession } from '../records/MessagingSession'
+import { NotHereYet } from '../views/NotHereYet'
 import { MessageAlerts } from './alerts/MessageAlerts'
 import { ConversationItem } from './ConversationItem'
 import styles from './ConversationsView.module.css'
 
 /** The messages tab of a signed-in user. */
 const ConversationsView = observer(function ConversationsView() {
-  const { conversationList, isSettled, isKnown } = useController(ConversationController)
-  const { isFull } = useController(MessagingSession)
+  const { conversationList, isKnown } = useController(ConversationController)
+  const { isSettled, isFull } = useController(MessagingSession)
   return (
     <PageFrame
       background="#fff"
@@ -59,8 +59,11 @@ const ConversationsView = observer(function ConversationsView() {
           {(row) => <ConversationItem key={row.info.conversationID} row={row} />}
         </LongList>
       ) : (
-        isSettled &&
-        (isKnown ? <EmptyState type="data" /> : <FailedView onRetry={() => find(Messaging).login()} />)
+        <>
+          {/* What has come meanwhile would replace it a moment later. */}
+          {isKnown && isSettled && <EmptyState type="data" />}
+          {isKnown === false && <NotHereYet />}
+        </>
       )}
     </PageFrame>
   )

@@ -54,6 +54,8 @@ export function conversationMethods(current: () => Session) {
       return rows.flatMap((row) => row?.info ?? [])
     },
 
+    isComplete: async () => (await current().store.read(['facts'], (tx) => tx.fact('isComplete'))) ?? false,
+
     getUnreadCount: async () => (await current().store.read(['facts'], (tx) => tx.fact('unread'))) ?? 0,
 
     async setConversationDraft({ conversationID, draftText }) {

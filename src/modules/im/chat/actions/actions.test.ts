@@ -192,7 +192,7 @@ it.each([
 it('says what a gift or a red envelope lacks', () => {
   tapTransferGift(custom({ customType: 206 }))
   expect(feedback.shown?.text).toBe('缺少关键参数:id')
-  tapRedEnvelope(custom({ customType: 207, shareCode: 7 }))
+  tapRedEnvelope(custom({ customType: 207, shareCode: '' }))
   expect(feedback.shown?.text).toBe('缺少关键参数:shareCode')
 })
 

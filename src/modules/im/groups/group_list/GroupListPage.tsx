@@ -9,6 +9,7 @@ import { fill } from '@/design/strings/fill'
 import { imTexts } from '@/design/strings/imTexts'
 import { GroupListController } from '@/modules/im/records/groups/GroupListController'
 import { ContactRow } from '@/modules/im/views/ContactRow'
+import { NotHereYet } from '@/modules/im/views/NotHereYet'
 import type { GroupInfo } from '@/platform/im_engine/records'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
@@ -42,7 +43,9 @@ const GroupListPage = observer(function GroupListPage() {
 const Groups = observer(function Groups({ isOwn }: { isOwn: boolean }) {
   const controller = useController(GroupListController)
   const groups = isOwn ? controller.ownGroups : controller.otherGroups
-  if (controller.groups.value && !groups.length) return <EmptyState type="data" />
+  const { value, failure } = controller.groups
+  if (value === null) return failure !== null && <NotHereYet />
+  if (!groups.length) return <EmptyState type="data" />
   return (
     <LongList items={groups}>
       {(group) => <Group key={group.groupID} group={group} onPress={() => controller.toGroupChat(group)} />}

@@ -4,6 +4,7 @@ import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { MessagingQuestion } from '@/design/dialog/MessagingQuestion'
 import { showRing } from '@/design/overlay/showRing'
 import { whileLoading } from '@/design/overlay/whileLoading'
+import { knownList } from '@/modules/im/records/knownList'
 import { imEngine } from '@/platform/im_engine'
 import type { BlacklistInfo } from '@/platform/im_engine/records'
 import { OpenPage } from '@/platform/navigation'
@@ -12,8 +13,8 @@ import { Newest } from '@/platform/state/Newest'
 
 /** The people whom the user has blocked. */
 export class BlacklistController implements Lifecycle {
-  /** null until the list has been loaded. */
-  @observableRef accessor blacklist: BlacklistInfo[] | null = null
+  /** null if it isn't known whom, because nothing has come yet; undefined until the list has been read. */
+  @observableRef accessor blacklist: BlacklistInfo[] | null | undefined
   private readonly page = find(OpenPage)
   private readonly loads = new Newest()
 
@@ -31,6 +32,7 @@ export class BlacklistController implements Lifecycle {
   }
 
   private async load() {
-    this.blacklist = (await this.loads.of(imEngine.getBlacklist())) ?? this.blacklist
+    const list = await this.loads.of(knownList(() => imEngine.getBlacklist()))
+    if (list !== undefined) this.blacklist = list
   }
 }

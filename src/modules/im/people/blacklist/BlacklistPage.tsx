@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { PageFrame } from '@/design/page/PageFrame'
 import { imTexts } from '@/design/strings/imTexts'
 import { BlockedPeople } from '@/modules/im/views/BlockedPeople'
+import { NotHereYet } from '@/modules/im/views/NotHereYet'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { BlacklistController } from './BlacklistController'
@@ -10,6 +11,7 @@ const BlacklistPage = observer(function BlacklistPage() {
   const controller = useController(BlacklistController)
   return (
     <PageFrame title={imTexts.blacklist} padding={0}>
+      {controller.blacklist === null && <NotHereYet />}
       {controller.blacklist && (
         <BlockedPeople
           people={controller.blacklist}

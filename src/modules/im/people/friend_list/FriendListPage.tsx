@@ -4,15 +4,16 @@ import { imTexts } from '@/design/strings/imTexts'
 import { FriendListController } from '@/modules/im/records/people/FriendListController'
 import { ContactRow } from '@/modules/im/views/ContactRow'
 import { LetterList } from '@/modules/im/views/LetterList'
+import { NotHereYet } from '@/modules/im/views/NotHereYet'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { openFriend } from './openFriend'
 
 const FriendListPage = observer(function FriendListPage() {
-  const { friendList } = useController(FriendListController)
+  const { friendList, isKnown } = useController(FriendListController)
   return (
     <PageFrame title={imTexts.myFriend} padding={0}>
-      <LetterList people={friendList}>
+      <LetterList people={friendList} header={isKnown === false && <NotHereYet />}>
         {(friend) => <ContactRow person={friend} onPress={() => openFriend(friend)} />}
       </LetterList>
     </PageFrame>

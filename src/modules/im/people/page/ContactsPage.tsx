@@ -6,6 +6,7 @@ import { PageFrame } from '@/design/page/PageFrame'
 import { FriendListController } from '@/modules/im/records/people/FriendListController'
 import { ContactRow } from '@/modules/im/views/ContactRow'
 import { LetterList } from '@/modules/im/views/LetterList'
+import { NotHereYet } from '@/modules/im/views/NotHereYet'
 import { definePage, nav } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { openFriend } from '../friend_list/openFriend'
@@ -13,7 +14,7 @@ import { ContactsHeader } from './ContactsHeader'
 import styles from './ContactsPage.module.css'
 
 const ContactsPage = observer(function ContactsPage() {
-  const { friendList } = useController(FriendListController)
+  const { friendList, isKnown } = useController(FriendListController)
   const add = (
     <button
       type="button"
@@ -26,7 +27,15 @@ const ContactsPage = observer(function ContactsPage() {
   )
   return (
     <PageFrame appBar={<AppBar title="通讯录" actions={add} />} padding={0}>
-      <LetterList people={friendList} header={<ContactsHeader />}>
+      <LetterList
+        people={friendList}
+        header={
+          <>
+            <ContactsHeader />
+            {isKnown === false && <NotHereYet />}
+          </>
+        }
+      >
         {(friend) => <ContactRow person={friend} onPress={() => openFriend(friend)} />}
       </LetterList>
     </PageFrame>

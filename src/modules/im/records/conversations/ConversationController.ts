@@ -8,6 +8,7 @@ import { nav } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { Newest } from '@/platform/state/Newest'
 import { settings } from '@/settings'
+import { knownList } from '../knownList'
 import { MessagingSession } from '../MessagingSession'
 import { Conversation, type ConversationRow } from './Conversation'
 import { FoldedConversations } from './FoldedConversations'
@@ -25,10 +26,8 @@ interface ChatTarget {
 
 /** The conversations of the signed-in user. All chats are opened here, by `toChat`. */
 export class ConversationController implements Lifecycle {
-  /** True once it is known whether there are conversations. Until then, an empty list means nothing. */
-  @observable accessor isSettled = false
-  /** True once all conversations have been here since the start: an empty list is then known to be empty. */
-  @observable accessor isKnown = false
+  /** False if the list may be empty only because nothing has come yet; undefined until it has been read. */
+  @observable accessor isKnown: boolean | undefined
 
   @observableShallow private accessor conversations = new Map<string, Conversation>()
   /** All conversations, even those that are no longer listed. A page that holds one sees when it comes back. */
@@ -58,17 +57,8 @@ export class ConversationController implements Lifecycle {
     imEngine.on('newConversation', (list) => this.onChanged(list), signal)
     imEngine.on('conversationChanged', (list) => this.onChanged(list), signal)
     imEngine.on('conversationDeleted', (ids) => this.onDeleted(ids), signal)
-    imEngine.on(
-      'syncFinish',
-      async ({ reInstall }) => {
-        await this.settle(reInstall)
-        this.isKnown = true
-      },
-      signal,
-    )
-    imEngine.on('syncFailed', ({ reInstall }) => this.settle(reInstall), signal)
-    imEngine.on('storeFull', () => this.settle(false), signal)
-    imEngine.on('connectFailed', () => this.settle(false), signal)
+    for (const end of ['syncFinish', 'syncFailed'] as const)
+      imEngine.on(end, ({ reInstall }) => reInstall && this.onRefresh(), signal)
     when(
       () => this.im.userID !== '',
       () => void this.onRefresh(),
@@ -83,11 +73,13 @@ export class ConversationController implements Lifecycle {
   /** Reads all conversations again. */
   async onRefresh() {
     this.reported = new Map()
-    const all = await this.loads.of(imEngine.getAllConversations())
-    if (!all) return
-    const listed = new Map([...all.map((info) => [info.conversationID, info] as const), ...this.reported])
+    const all = await this.loads.of(knownList(() => imEngine.getAllConversations()))
+    if (all === undefined) return
+    const stored = (all ?? []).map((info) => [info.conversationID, info] as const)
+    const listed = new Map([...stored, ...this.reported])
     this.reported = null
     runInAction(() => {
+      this.isKnown = all !== null
       for (const id of [...this.conversations.keys()]) if (!listed.get(id)) this.conversations.delete(id)
       this.merge([...listed.values()].filter((info) => info !== null))
     })
@@ -137,11 +129,6 @@ export class ConversationController implements Lifecycle {
       conversation.info = info
       this.conversations.set(info.conversationID, conversation)
     }
-  }
-
-  private async settle(isNew: boolean) {
-    if (isNew) await this.onRefresh()
-    this.isSettled = true
   }
 }
 

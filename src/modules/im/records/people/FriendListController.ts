@@ -1,9 +1,10 @@
-import { observableRef } from 'mobx'
+import { observable, observableRef } from 'mobx'
 import { imEngine } from '@/platform/im_engine'
 import type { FriendInfo } from '@/platform/im_engine/records'
 import { OpenPage } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'
+import { knownList } from '../knownList'
 import { type Lettered, underLetters } from './underLetters'
 
 const CHANGES = [
@@ -20,6 +21,8 @@ const TOGETHER_MS = 200
 export class FriendListController implements Lifecycle {
   /** Sorted from A to Z. */
   @observableRef accessor friendList: Lettered<FriendInfo>[] = []
+  /** False if the list may be empty only because nothing has come yet; undefined until it has been read. */
+  @observable accessor isKnown: boolean | undefined
 
   private readonly page = find(OpenPage)
   private readonly friends = new Map<string, FriendInfo>()
@@ -66,9 +69,10 @@ export class FriendListController implements Lifecycle {
   private async readAll() {
     this.isOutdated = false
     this.changed.clear()
-    const all = await imEngine.getFriends({ filterBlack: true })
+    const all = await knownList(() => imEngine.getFriends({ filterBlack: true }))
+    this.isKnown = all !== null
     this.friends.clear()
-    this.add(all)
+    this.add(all ?? [])
   }
 
   private async readChanged() {

@@ -2,6 +2,7 @@ import { observable, runInAction } from 'mobx'
 import { Apis } from '@/api/Apis'
 import { imEngine } from '@/platform/im_engine'
 import type { FriendInfo } from '@/platform/im_engine/records'
+import { knownList } from '../knownList'
 
 /** A person as the user knows them. All open pages about a person share this object and show every change. */
 export class UserProfile {
@@ -9,7 +10,8 @@ export class UserProfile {
   @observable accessor faceURL = ''
   /** The user's own name for the person. */
   @observable accessor remark = ''
-  @observable accessor isFriendship = false
+  /** undefined until it is known. */
+  @observable accessor isFriendship: boolean | undefined
   @observable accessor isBlacklist = false
 
   /** True once the server has answered. The fields below come from that answer. */
@@ -39,16 +41,21 @@ export class UserProfile {
     if (!this.isComplete && !this.isMyself) void this.load({ quiet: true })
   }
 
+  /** Takes what this phone knows of the person. */
+  async readKept() {
+    const userIDList = [this.userID]
+    const friends = await knownList(() => imEngine.getFriendsInfo({ userIDList, filterBlack: false }))
+    if (friends?.[0]) this.befriend(friends[0])
+    else if (friends) this.unfriend()
+    const blacklist = await imEngine.getBlacklist()
+    this.isBlacklist = blacklist.some(({ userID }) => userID === this.userID)
+  }
+
   /** Takes the data on this device first, then those from the server. */
   private async read(quiet: boolean) {
     const { userID } = this
     if (this.isMyself) return this.set(imEngine.userInfo!)
-    const [friend] = await imEngine.getFriendsInfo({ userIDList: [userID], filterBlack: false })
-    if (friend) this.befriend(friend)
-    else this.unfriend()
-    const blacklist = await imEngine.getBlacklist()
-    this.isBlacklist = blacklist.some((blocked) => blocked.userID === userID)
-
+    await this.readKept()
     const { allowAddFriend, gender, signature, ...person } = await Apis.imUserInfo(
       { userId: userID },
       { quiet },

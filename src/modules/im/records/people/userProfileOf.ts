@@ -22,9 +22,9 @@ class UserProfiles implements Lifecycle {
     retries.follow(() => {
       for (const profile of profiles.values()) profile.retry()
     }, signal)
-    // The phone has copied everything anew: of what has changed meanwhile it was told nothing.
+    // The phone has copied everything anew, and told of nothing that has changed by that.
     const onSync = ({ reInstall }: { reInstall: boolean }) => {
-      if (reInstall) for (const profile of profiles.values()) void profile.load({ quiet: true })
+      if (reInstall) for (const profile of profiles.values()) void profile.readKept()
     }
     imEngine.on('syncFinish', onSync, signal)
   }

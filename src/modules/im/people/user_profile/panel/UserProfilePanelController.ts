@@ -52,10 +52,10 @@ export class UserProfilePanelController implements Lifecycle {
     return !this.member || this.member.groupInfo?.applyMemberFriend === 0
   }
 
-  /** Whether the user can add the person as a friend. False until the server says that requests are welcome. */
+  /** Whether the user can add the person as a friend. False until it is known that they aren't one, and may be asked. */
   @computed get canAdd() {
     const { userInfo, member, args } = this
-    if (userInfo.isMyself || userInfo.isFriendship || !userInfo.allowAddFriend) return false
+    if (userInfo.isMyself || userInfo.isFriendship !== false || !userInfo.allowAddFriend) return false
     return !member || args.forceCanAdd || member.memberFriendingAllowed
   }
 
