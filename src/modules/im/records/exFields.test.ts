@@ -17,6 +17,11 @@ it.each([
 
 it.each([
   ['{"b":1,"isFolded":false,"a":{"c":[]}}', '{"b":1,"isFolded":true,"a":{"c":[]}}'],
+  [
+    '{"id":1234567890123456789,"x":"\\"12345678901234567890","f":1.50}',
+    '{"id":1234567890123456789,"x":"\\"12345678901234567890","f":1.50,"isFolded":true}',
+  ],
+  ['{"a":01}', '{"isFolded":true}'],
   ['[1]', '{"isFolded":true}'],
   ['', '{"isFolded":true}'],
 ])('writes into %s without touching the rest', (ex, merged) =>
