@@ -93,7 +93,7 @@ interface Operations {
    * members must be let in, a plain member's invitation only asks for it.
    */
   inviteUserToGroup(args: ManyInGroup & { reason: string }): void
-  kickGroupMember(args: ManyInGroup): void
+  kickGroupMember(args: ManyInGroup & { reason: string }): void
   quitGroup(groupID: string): void
   dismissGroup(groupID: string): void
   transferGroupOwner(args: InGroup): void

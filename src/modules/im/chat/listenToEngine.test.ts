@@ -129,7 +129,7 @@ it('knows who may write in a group', async () => {
   expect(groupController.ownerAndAdmin.map(({ userID }) => userID)).toContain('1001')
 
   inputController.field.set('再见')
-  await hong.kickGroupMember({ ...HIKING, userIDList: ['1001'] })
+  await hong.kickGroupMember({ ...HIKING, userIDList: ['1001'], reason: '' })
   await when(() => groupController.isInvalidGroup)
   expect(inputController.field.text).toBe('')
   expect((await openChat(HIKING)).groupController.isInvalidGroup).toBe(true)

@@ -92,9 +92,8 @@ export class GroupSetupController implements Lifecycle {
     const people = await nav.to('/select_contacts', { action: 'remove', groupID })
     if (!people) return
     const userIDList = people.map(({ userID }) => userID)
-    await whileLoading(() => imEngine.kickGroupMember({ groupID, userIDList }), {
-      look: showRing,
-    })
+    const removal = { groupID, userIDList, reason: 'Get out baby' }
+    await whileLoading(() => imEngine.kickGroupMember(removal), { look: showRing })
   }
 
   /** Opens a member's profile, if the group allows its members to see each other's. */

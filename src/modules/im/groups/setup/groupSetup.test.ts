@@ -94,6 +94,11 @@ it('follows up to four members of a muted group', async () => {
   await vi.waitFor(() => expect(names()).toEqual(['小红', '小刚']))
   await still.removeMember(members[0]!)
   expect(names()).toEqual(['小刚'])
+  const { ex } = find(ConversationController).conversationOf(conversationInfo).info
+  const [kept] = JSON.parse(ex).stillNotifyMembers
+  expect(Object.keys(kept).join(' ')).toBe(
+    'groupID userID roleLevel joinTime nickname faceURL ex joinSource operatorUserID muteEndTime appManagerLevel inviterUserID',
+  )
 
   nav.top!.hear('/group_member_list', [
     members[0],

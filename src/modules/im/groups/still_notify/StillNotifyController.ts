@@ -12,6 +12,20 @@ import { nav, OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 
 const MAX_MEMBERS = 4
+const MEMBER_KEYS = [
+  'groupID',
+  'userID',
+  'roleLevel',
+  'joinTime',
+  'nickname',
+  'faceURL',
+  'ex',
+  'joinSource',
+  'operatorUserID',
+  'muteEndTime',
+  'appManagerLevel',
+  'inviterUserID',
+]
 
 /** Which messages of a muted group still alert the user. */
 export class StillNotifyController implements Lifecycle {
@@ -58,18 +72,6 @@ export class StillNotifyController implements Lifecycle {
   }
 }
 
-/** Other clients of the operator's read these as the engine's own records, so none of their keys is missing. */
-const memberObject = (member: GroupMembersInfo) => ({
-  groupID: member.groupID,
-  userID: member.userID,
-  roleLevel: member.roleLevel,
-  joinTime: member.joinTime,
-  nickname: member.nickname,
-  faceURL: member.faceURL,
-  ex: null,
-  joinSource: member.joinSource,
-  operatorUserID: null,
-  muteEndTime: member.muteEndTime,
-  appManagerLevel: null,
-  inviterUserID: member.inviterUserID,
-})
+/** Other phones read a followed member as the whole record of one, in which no key is missing. */
+const memberObject = (member: Record<string, unknown>) =>
+  Object.fromEntries(MEMBER_KEYS.map((key) => [key, member[key] ?? null]))

@@ -29,7 +29,8 @@ export const StillNotifyConfig = {
       stillNotifyAnnouncement: values.stillNotifyAnnouncement !== false,
       members: members.flatMap((member) => {
         const { data } = groupMembersInfoSchema.safeParse(member)
-        return data?.userID ? data : []
+        // With what only other phones write into it.
+        return data?.userID ? { ...member, ...data } : []
       }),
     }
   },

@@ -109,7 +109,7 @@ export class UserProfilePanelController implements Lifecycle {
       await whileLoading(
         async () => {
           await Apis.imGroupSetGroupBlack({ groupID, userIDList }, { quiet: true })
-          await imEngine.kickGroupMember({ groupID, userIDList })
+          await imEngine.kickGroupMember({ groupID, userIDList, reason: '' })
         },
         { look: showRing },
       )
