@@ -26,7 +26,7 @@ async function signIn(userID: string) {
   const phone = await signInPhone(userID)
   opened.length = 0
   vi.spyOn(find(ConversationController), 'toChat').mockImplementation(
-    async ({ groupID }) => void opened.push(groupID!),
+    async ({ groupID, userID }) => void opened.push((groupID ?? userID)!),
   )
   return phone
 }
@@ -125,6 +125,19 @@ it('names whom it can’t invite, goes on without them, and opens no chat once t
   nav.back()
   await creation
   expect([groups().joinedBy(gang).at(-1)!.info().groupName, opened]).toEqual(['小明、小刚', []])
+})
+
+it('opens the chat with the one who was chosen if nobody can be invited', async () => {
+  await signIn(ming)
+  server.world.im.friends.delete(ming, hong)
+  const create = await openPage(CreateGroupController, '/create_group', {
+    checkedList: [person(hong, '小红')],
+    defaultCheckedList: [person(ming, '小明')],
+  })
+  const before = groups().joinedBy(ming).length
+  await create.completeCreation()
+  await create.completeCreation()
+  expect([opened, groups().joinedBy(ming).length]).toEqual([[hong], before])
 })
 
 it('has nothing to offer of a group that was dissolved', async () => {

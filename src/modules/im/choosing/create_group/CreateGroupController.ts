@@ -61,10 +61,10 @@ export class CreateGroupController {
     if (this.isCreating) return
     if (!this.groupName) return toast('群名称不能为空')
     if (this.groupName.length > MAX_NAME_LENGTH) return toast('群名称不能超过15个字')
-    if (this.memberList.length < 2 && this.firstChosen)
-      return this.conversations.toChat({ userID: this.firstChosen })
     this.isCreating = true
     try {
+      // Whoever was chosen can't be invited: the two have a chat of their own.
+      if (this.memberList.length < 2) return await this.conversations.toChat({ userID: this.firstChosen })
       this.createdID ||= await whileLoading(() => this.create(), { look: showRing })
       // A user who has left the page finds the new group among their conversations.
       if (this.page.isClosed) return
