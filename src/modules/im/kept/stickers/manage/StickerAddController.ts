@@ -21,8 +21,9 @@ export class StickerAddController {
   readonly stickers = find(OwnStickers)
   private readonly page = find(OpenPage)
 
+  /** undefined until it is known. */
   get stickerCount() {
-    return this.stickers.list.value?.length ?? 0
+    return this.stickers.list.value?.length
   }
 
   onTapManage() {

@@ -12,7 +12,7 @@ import styles from './StickerAddPage.module.css'
 
 const StickerAddPage = observer(function StickerAddPage() {
   const controller = useController(StickerAddController)
-  const { isManageMode, selectedIds } = controller
+  const { isManageMode, selectedIds, stickerCount } = controller
   const manage = (
     <button type="button" className={styles.manage} onClick={() => controller.onTapManage()}>
       {isManageMode ? '取消' : '整理'}
@@ -20,7 +20,12 @@ const StickerAddPage = observer(function StickerAddPage() {
   )
   return (
     <PageFrame
-      appBar={<TitleBar title={`添加的单个表情(${controller.stickerCount})`} right={manage} />}
+      appBar={
+        <TitleBar
+          title={stickerCount === undefined ? '添加的单个表情' : `添加的单个表情(${stickerCount})`}
+          right={stickerCount !== undefined && manage}
+        />
+      }
       background="var(--im-page)"
       padding={12}
       footer={
