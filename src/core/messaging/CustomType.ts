@@ -10,11 +10,10 @@ export const CustomType = {
   redEnvelope: 207,
   miniProgram: 208,
 
-  /** Stands in this device's store only. */
   callRecord: 901,
   meetingShare: 905,
 
-  // Why a message did not arrive; in this device's store only.
+  // Why a message did not arrive.
   refusedByPeer: 910,
   notFriends: 911,
   removedFromGroup: 912,

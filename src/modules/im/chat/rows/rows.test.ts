@@ -72,19 +72,18 @@ it.each([
   ['a picture', message(102, { pictureElem: {} }), ''],
 ])('quotes the words of %s', (_, message, words) => expect(quoteWords(message)).toBe(words))
 
-/** Nobody is signed in, so the user's own messages come from "". */
-const ME = ''
 it.each([
   ['a call', { customType: 901, data: { state: 'hangup', duration: 65 } }, '通话时长 01:05'],
-  ['a refused message', { customType: 910 }, '消息已发出，但被对方拒收了', ME],
-  ['a refusal that somebody has made up', { customType: 910 }, null],
-  ['a message to no friend', { customType: 911 }, '小刚开启了好友验证，你还不是他的好友 ', ME],
-  ['a removed sender', { customType: 912 }, '你已被移出群聊', ME],
-  ['a dismissed group', { customType: 913 }, '群已经解散', ME],
+  ['a refused message', { customType: 910 }, '消息已发出，但被对方拒收了'],
+  ['a refusal that somebody has made up', { customType: 910 }, null, 7],
+  ['a call that somebody has made up', { customType: 901, data: { state: 'hangup' } }, null, 7],
+  ['a message to no friend', { customType: 911 }, '小刚开启了好友验证，你还不是他的好友 '],
+  ['a removed sender', { customType: 912 }, '你已被移出群聊'],
+  ['a dismissed group', { customType: 913 }, '群已经解散'],
   ['a pin', { customType: 914 }, '小红 置顶了一条消息'],
   ['an unnamed new administrator', { customType: 1505 }, '已将某人添加为管理员'],
   ['a call’s signal', { customType: 200 }, null],
-])('tells of %s', (_, payload, text, sendID = '1002') => {
+])('tells of %s', (_, payload, text, seq = 0) => {
   const chat = new ChatController(conversationInfoSchema.parse({ conversationType: 1, showName: '小刚' }))
-  expect(customHint({ chat, message: custom(payload, { sendID }) })).toBe(text)
+  expect(customHint({ chat, message: custom(payload, { seq }) })).toBe(text)
 })

@@ -19,5 +19,22 @@ const ICONS: Record<string, string> = {
   'application/x-rar-compressed': zip,
 }
 
-/** The address of the icon for a file, by the ending of its name. */
+const HISTORY_ICONS = new Map([
+  ['pdf', pdf],
+  ['doc', word],
+  ['docx', word],
+  ['xls', excel],
+  ['xlsx', excel],
+  ['ppt', ppt],
+  ['pptx', ppt],
+  ['zip', zip],
+  ['rar', zip],
+  ['7z', zip],
+])
+
+/** The address of the icon for a file, by the type that its name stands for. */
 export const fileIcon = (fileName: string): string => ICONS[mimeTypeOf(fileName) ?? ''] ?? unknown
+
+/** The same in the history of a chat, which goes by the ending alone and so tells more kinds apart. */
+export const historyFileIcon = (fileName: string): string =>
+  HISTORY_ICONS.get(fileName.split('.').at(-1)!.toLowerCase()) ?? unknown

@@ -1,10 +1,12 @@
 import { expect, it } from 'vitest'
 import { settings } from '@/settings'
-import { fileIcon } from './fileIcon'
+import { fileIcon, historyFileIcon } from './fileIcon'
 import { allowImageType, getMediaType } from './mediaTypes'
 import pdf from './pictures/file_pdf.svg'
+import ppt from './pictures/file_ppt.svg'
 import unknown from './pictures/file_unknown.svg'
 import word from './pictures/file_word.svg'
+import zip from './pictures/file_zip.svg'
 import { localName } from './previewFile'
 import { smallMapUrl } from './smallMapUrl'
 
@@ -17,6 +19,8 @@ it('knows the types of media by their names', () => {
   ])
   expect(['image/heic', 'image/tiff', null].map(allowImageType)).toEqual([true, false, false])
   expect(['a.PDF', 'b.docx', 'c.pptx', 'd.mp3'].map(fileIcon)).toEqual([pdf, word, unknown, unknown])
+  const kept = ['a.PDF', 'c.pptx', 'x.7z', 'archive.tar.gz', 'README'].map(historyFileIcon)
+  expect(kept).toEqual([pdf, ppt, zip, unknown, unknown])
 })
 
 it.each([

@@ -1,5 +1,5 @@
 import { AvatarView } from '@/design/avatar/AvatarView'
-import { fileIcon } from '@/modules/im/messages/media/fileIcon'
+import { historyFileIcon } from '@/modules/im/messages/media/fileIcon'
 import { foundFileSize } from '@/modules/im/messages/media/fileSizes'
 import { historyTime } from '../hitTime'
 import styles from './FileItem.module.css'
@@ -15,7 +15,7 @@ export function FileItem({ controller, message }: ItemProps) {
         {senderNickname} · {historyTime(sendTime)}
       </span>
       <span className={styles.file}>
-        <img src={fileIcon(fileName)} alt="" />
+        <img src={historyFileIcon(fileName)} alt="" />
         <span>
           <b>{fileName}</b>
           {fileSize > 0 && <small>{foundFileSize(fileSize, '', 'MB')}</small>}

@@ -13,18 +13,12 @@ type Hint = (row: RowProps, payload: CustomPayload) => string | null
 /** The same text as in the list of conversations. */
 const summary: Hint = ({ message }) => messageSummary(message, imEngine.userID)
 
-/** Only this device knows why its user's message wasn't sent. From anybody else such a line is forged. */
-const failure =
-  (hint: Hint): Hint =>
-  (row, payload) =>
-    row.message.sendID === imEngine.userID ? hint(row, payload) : null
-
 const HINTS: Record<number, Hint> = {
   [CustomType.callRecord]: (_, payload) => callRecordText(payload),
-  [CustomType.refusedByPeer]: failure(summary),
-  [CustomType.notFriends]: failure(({ chat }) => fill(imTexts.deletedByFriendHint, chat.nickname)),
-  [CustomType.removedFromGroup]: failure(summary),
-  [CustomType.groupDismissed]: failure(summary),
+  [CustomType.refusedByPeer]: summary,
+  [CustomType.notFriends]: ({ chat }) => fill(imTexts.deletedByFriendHint, chat.nickname),
+  [CustomType.removedFromGroup]: summary,
+  [CustomType.groupDismissed]: summary,
   [CustomType.pinned]: ({ chat, message }) =>
     pinnedText({ ...message, senderNickname: chat.people.getNewestNickname(message) }, imEngine.userID),
   [CustomType.adminAdded]: summary,
