@@ -7,16 +7,20 @@ import { when } from '@tests/when'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { Apis } from '@/api/Apis'
 import { Messaging } from '@/core/messaging/Messaging'
+import { voicePlayer } from '@/core/messaging/voicePlayer'
 import { LoginSession } from '@/core/session/LoginSession'
 import { logout } from '@/modules/user/setting/logout'
 import { connectivity } from '@/platform/connectivity/connectivity'
 import { imEngine } from '@/platform/im_engine'
-import type { ConversationInfo } from '@/platform/im_engine/records'
+import { type ConversationInfo, messageSchema } from '@/platform/im_engine/records'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { nav } from '@/platform/navigation'
 import { notifications } from '@/platform/notifications'
+import { SoundPlayer } from '@/platform/player'
 import { find } from '@/platform/registry'
+import * as vibration from '@/platform/vibrate'
 import { BlacklistController } from '../people/blacklist/BlacklistController'
+import { MessageAlerts } from '../tab/alerts/MessageAlerts'
 import { ConversationController } from './conversations/ConversationController'
 import { GroupListController } from './groups/GroupListController'
 import { MessagingSession } from './MessagingSession'
@@ -227,6 +231,20 @@ it('notifies in the background, once for each conversation that was missed', asy
   imSwitches.link('1001', true)
   await vi.waitFor(() => expect(show).toHaveBeenCalledTimes(2), 5000)
   expect(show.mock.lastCall).toMatchObject([{ body: '很急' }])
+})
+
+it('rings and vibrates in front, but not into a voice message', async () => {
+  vi.stubGlobal('Audio', EventTarget)
+  lifecycle.isInFront = true
+  const ring = vi.spyOn(SoundPlayer.prototype, 'openBriefly').mockResolvedValue()
+  const vibrate = vi.spyOn(vibration, 'vibrate')
+  const message = messageSchema.parse({ contentType: 101, sendID: '1002', sessionType: 1 })
+  voicePlayer.playingId = 'a voice'
+  await find(MessageAlerts).showNotification(message)
+  expect(vibrate).not.toHaveBeenCalled()
+  voicePlayer.stopAllPlaying()
+  await find(MessageAlerts).showNotification(message)
+  expect([ring, vibrate].map(({ mock }) => mock.calls.length)).toEqual([1, 1])
 })
 
 it('shows a name that another phone has given the user', async () => {
