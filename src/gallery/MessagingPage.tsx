@@ -80,7 +80,8 @@ function MessagingPage() {
           >
             <div className={styles.card} style={{ marginBottom: 80 }}>
               <LinkedText
-                text={`长按${place}面这条消息。路线在 https://example.com/maps/hiking/2026/spring?from=school&to=top`}
+                kinds={['web', 'mail', 'phone']}
+                text={`长按${place}面这条消息。路线在 https://example.com/maps/hiking/2026/spring?from=school&to=top，有事写信给 hong@example.com`}
               />
             </div>
           </PopupMenu>

@@ -4,8 +4,14 @@ import { BottomSheetView } from '@/design/dialog/BottomSheetView'
 import { showRing } from '@/design/overlay/showRing'
 import { whileLoading } from '@/design/overlay/whileLoading'
 import { PageFrame } from '@/design/page/PageFrame'
+import { askToSend } from '@/modules/im/choosing/select_contacts/askToSend'
 import { definePage } from '@/platform/navigation'
 import styles from './gallery.module.css'
+
+const PEOPLE = ['小明', '小红', '小刚', '小美', '陈晨', '林小满'].map((nickname) => ({
+  nickname,
+  faceURL: '',
+}))
 
 const SAMPLES = {
   选项: () =>
@@ -26,6 +32,8 @@ const SAMPLES = {
         { label: '取消', value: false },
       ],
     }),
+  发给一个人: () => askToSend({ summary: '[图片]', targets: PEOPLE.slice(0, 1) }),
+  发给很多人: () => askToSend({ summary: '周六早上八点在学校门口集合，别忘了带水', targets: PEOPLE }),
   等待: () => whileLoading(() => new Promise((resolve) => setTimeout(resolve, 2000)), { look: showRing }),
 }
 

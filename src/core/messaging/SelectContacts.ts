@@ -7,11 +7,17 @@ export type SelectContactsArgs =
   | { action: 'createGroup'; defaultCheckedIDList: string[] }
   /** The group gets or loses members. */
   | { action: 'addMember' | 'remove'; groupID: string }
+  /** Something is sent to the chosen, who may be groups too. `summary`: what it is, on one line. */
+  | { action: 'forward' | 'recommend'; summary: string }
+  /** The one person whose contact card is sent. */
+  | { action: 'card' }
 
-/** A person whom a picker answers. The engine's users and friends fit too. */
+/** Whom a picker answers. The engine's users and friends fit too. */
 export interface SelectedContact {
   userID: string
   nickname: string
   faceURL: string
   remark: string
+  /** Then `userID` is the group's id. */
+  isGroup?: true
 }

@@ -14,6 +14,7 @@ import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'
 import { SelectContactsController } from '../choosing/select_contacts/SelectContactsController'
+import { ContactSearch } from '../choosing/select_contacts/sources/ContactSearch'
 import { PickerSource } from '../choosing/select_contacts/sources/PickerSource'
 import { MessagingSession } from '../records/MessagingSession'
 import { FriendListController } from '../records/people/FriendListController'
@@ -265,11 +266,53 @@ it('chooses on further pages for the picker below, all at once or one who was se
 
   friends.selectAll(picker.rows)
   expect(picker.checkedList).toEqual([])
-  const [found] = picker.search('小红')
-  picker.onTap(found!)
+  const search = await openPage(ContactSearch, '/select_contacts_from_search')
+  search.text = ' 小 '
+  expect(search.found.map(({ nickname }) => nickname)).toEqual(['小刚', '小红'])
+  picker.onTap(search.found[1]!)
   picker.onTap({ userID: hiking, nickname: '周末爬山', faceURL: '', remark: '', isGroup: true })
   expect(picker.checkedList).toHaveLength(2)
   expect(picker.result).toMatchObject([{ userID: hong }])
+})
+
+it('asks before something is sent to friends and groups, and for whose card is sent', async () => {
+  await signInPhone(ming)
+  const picker = await openPage(SelectContactsController, '/select_contacts', {
+    action: 'forward',
+    summary: '[图片]',
+  })
+  const search = await openPage(ContactSearch, '/select_contacts_from_search')
+  search.text = '小'
+  await when(() => search.found.length === 3)
+  const [gang, , group] = search.found
+  expect(group!.nickname).toBe('小区水果团购')
+  nav.back()
+  const source = await openPage(PickerSource, '/select_contacts_from_friends')
+  const { closed } = nav.top!
+  for (const one of [group, gang]) picker.onTap(one!)
+  // The user cancels first, and then confirms.
+  for (const answer of [undefined, true]) {
+    const isDone = source.confirm()
+    nav.back(answer)
+    await isDone
+  }
+  expect(await closed).toEqual([
+    group,
+    { userID: gang!.userID, nickname: '小刚', faceURL: expect.anything(), remark: '' },
+  ])
+  nav.back()
+
+  const cards = await openPage(SelectContactsController, '/select_contacts', { action: 'card' })
+  const chosen = nav.top!.closed
+  await when(() => cards.rows.length === 2)
+  const ask = vi.spyOn(dialogs, 'askToConfirm').mockResolvedValueOnce(false).mockResolvedValueOnce(true)
+  cards.onTap(cards.rows[0]!)
+  cards.onTap(cards.rows[1]!)
+  expect(await chosen).toMatchObject([{ nickname: '小红' }])
+  expect(ask).toHaveBeenLastCalledWith({
+    look: MessagingQuestion,
+    message: '确定发送该联系人到本聊天吗？',
+  })
 })
 
 it('lists whom the user has blocked, and unblocks them after a question', async () => {

@@ -1,26 +1,27 @@
 import { computed, observable, observableRef, observableShallow, reaction } from 'mobx'
 import type { SelectContactsArgs, SelectedContact } from '@/core/messaging/SelectContacts'
+import { askToConfirm } from '@/design/dialog/askToConfirm'
+import { MessagingQuestion } from '@/design/dialog/MessagingQuestion'
 import { toast } from '@/design/overlay/feedback'
+import { imTexts } from '@/design/strings/imTexts'
 import { closeWithout } from '@/modules/im/records/groups/closeWithout'
 import { groupProfileOf } from '@/modules/im/records/groups/groupProfileOf'
 import { FriendListController } from '@/modules/im/records/people/FriendListController'
 import { type Lettered, underLetters } from '@/modules/im/records/people/underLetters'
 import { imEngine } from '@/platform/im_engine'
-import { OpenPage } from '@/platform/navigation'
+import { nav, OpenPage } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { Newest } from '@/platform/state/Newest'
+import { purposes } from './purposes'
 
 type Row = Lettered<SelectedContact>
-
-/** A person or a group that can be chosen. For a group, `userID` is the group's id. */
-export type Choice = SelectedContact & { isGroup?: true }
 
 const MEMBER_PAGE_SIZE = 500
 
 /** The list of a picker, which shows friends or a group's members, and the choice from it. */
 export class SelectContactsController implements Lifecycle {
   @observableRef private accessor members: Row[] = []
-  @observableShallow private accessor checked = new Map<string, Choice>()
+  @observableShallow private accessor checked = new Map<string, SelectedContact>()
 
   private readonly fixed: Set<string>
   private readonly page = find(OpenPage)
@@ -32,8 +33,13 @@ export class SelectContactsController implements Lifecycle {
     this.friends = args.action === 'remove' ? null : find(FriendListController)
   }
 
-  get action() {
-    return this.args.action
+  get purpose() {
+    return purposes[this.args.action]
+  }
+
+  /** What is sent to the chosen, on one line. */
+  get summary() {
+    return 'summary' in this.args ? this.args.summary : ''
   }
 
   /** Sorted from A to Z. */
@@ -42,23 +48,21 @@ export class SelectContactsController implements Lifecycle {
   }
 
   /** In the order in which they were chosen, without people who can't be chosen any more. */
-  @computed get checkedList(): Choice[] {
+  @computed get checkedList(): SelectedContact[] {
     const rows = new Map(this.rows.map((row) => [row.userID, row]))
     return [...this.checked.values()]
       .filter((choice) => !this.isDefaultChecked(choice))
       .flatMap((choice) => (choice.isGroup ? choice : (rows.get(choice.userID) ?? [])))
   }
 
-  /** The answer contains only people: no caller can use groups. */
+  /** Only what is sent can be sent to groups. */
   get result(): SelectedContact[] {
-    return this.checkedList
-      .filter(({ isGroup }) => !isGroup)
-      .map(({ userID, nickname, faceURL, remark }) => ({ userID, nickname, faceURL, remark }))
+    return this.checkedList.filter(({ isGroup }) => !isGroup || this.purpose.isSending).map(plain)
   }
 
   onInit() {
     const { args } = this
-    if (args.action !== 'createGroup') closeWithout('isOwnerOrAdmin', groupProfileOf(args.groupID))
+    if ('groupID' in args) closeWithout('isOwnerOrAdmin', groupProfileOf(args.groupID))
     if (args.action === 'remove') void this.loadMembers(args.groupID)
     if (args.action === 'addMember') {
       reaction(
@@ -69,31 +73,31 @@ export class SelectContactsController implements Lifecycle {
     }
   }
 
-  isChecked({ userID }: Choice) {
+  isChecked({ userID }: SelectedContact) {
     return this.checked.has(userID)
   }
 
   /** Whether a person was chosen from the start. Such people can't be removed, and the answer leaves them out. */
-  isDefaultChecked({ userID }: Choice) {
+  isDefaultChecked({ userID }: SelectedContact) {
     return this.fixed.has(userID)
   }
 
-  onTap(choice: Choice) {
+  onTap(choice: SelectedContact) {
     if (this.isDefaultChecked(choice)) return
-    if (!this.checked.delete(choice.userID)) this.checked.set(choice.userID, choice)
-  }
-
-  /** The people whose id, name or remark contains the keyword. */
-  search(keyword: string): Row[] {
-    const wanted = keyword.toLowerCase()
-    return this.rows.filter(({ userID, nickname, remark }) =>
-      [userID, nickname, remark].some((text) => text?.toLowerCase().includes(wanted)),
-    )
+    if (this.purpose.isForOne) void this.answerWith(choice)
+    else if (!this.checked.delete(choice.userID)) this.checked.set(choice.userID, choice)
   }
 
   confirm() {
     if (!this.result.length) return toast('请至少选择一位成员')
     this.page.close(this.result)
+  }
+
+  /** Closes the page on which somebody was tapped: the picker, or a further page of it. */
+  private async answerWith(choice: SelectedContact) {
+    const page = nav.top!
+    const isSure = await askToConfirm({ look: MessagingQuestion, message: imTexts.sendCarteConfirmHint })
+    if (isSure) page.close([plain(choice)])
   }
 
   /** Loads all members except the user. */
@@ -116,3 +120,12 @@ export class SelectContactsController implements Lifecycle {
     for (const { userID } of members ?? []) this.fixed.add(userID)
   }
 }
+
+/** Without what else the records have. */
+const plain = ({ userID, nickname, faceURL, remark, isGroup }: SelectedContact): SelectedContact => ({
+  userID,
+  nickname,
+  faceURL,
+  remark,
+  ...(isGroup && { isGroup }),
+})

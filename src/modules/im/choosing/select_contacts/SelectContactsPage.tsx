@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite'
 import { useRef } from 'react'
-import type { SelectContactsArgs } from '@/core/messaging/SelectContacts'
 import { AppBar } from '@/design/bar/AppBar'
 import { PageFrame } from '@/design/page/PageFrame'
 import { LongList } from '@/design/refresh/LongList'
@@ -14,18 +13,10 @@ import { ChoiceRow } from './ChoiceRow'
 import { SelectContactsController } from './SelectContactsController'
 import styles from './SelectContactsPage.module.css'
 
-/** The page's title and the text of its button. */
-const texts = (count: number): Record<SelectContactsArgs['action'], [title: string, button: string]> => ({
-  createGroup: ['创建群聊', `完成(${count})`],
-  addMember: ['选择成员', '确定'],
-  remove: ['移出成员', '移除'],
-})
-
 const SelectContactsPage = observer(function SelectContactsPage() {
   const controller = useController(SelectContactsController)
   const list = useRef<HTMLDivElement>(null)
-  const count = controller.checkedList.length
-  const [title, button] = texts(count)[controller.action]
+  const { purpose, checkedList } = controller
   const confirm = (
     <TagLabel
       background="var(--color-brand)"
@@ -33,21 +24,21 @@ const SelectContactsPage = observer(function SelectContactsPage() {
       className={styles.confirm}
       onPress={() => controller.confirm()}
     >
-      {button}
+      {purpose.button(checkedList.length)}
     </TagLabel>
   )
   return (
     <PageFrame
       appBar={
         <AppBar
-          title={title}
+          title={purpose.title}
           actions={confirm}
           bottom={
-            count > 0 && (
+            checkedList.length > 0 && (
               <ChosenStrip
                 list={list}
-                chosen={controller.checkedList.map((row) => ({ ...row, key: row.userID }))}
-                onRemove={(at) => controller.onTap(controller.checkedList[at]!)}
+                chosen={checkedList.map((row) => ({ ...row, key: row.userID }))}
+                onRemove={(at) => controller.onTap(checkedList[at]!)}
               />
             )
           }

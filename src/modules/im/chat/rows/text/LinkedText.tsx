@@ -1,12 +1,18 @@
 import { nav } from '@/platform/navigation'
 import { launcher } from '@/platform/opener/launcher'
 import styles from './LinkedText.module.css'
-import { splitAtLinks } from './splitAtLinks'
+import { type LinkKind, splitAtLinks } from './splitAtLinks'
+
+interface Props {
+  text: string
+  /** Which links can be tapped: only web addresses unless others are named. */
+  kinds?: readonly LinkKind[]
+}
 
 /** A text whose links can be tapped. */
-export const LinkedText = ({ text }: { text: string }) => (
+export const LinkedText = ({ text, kinds }: Props) => (
   <span className={styles.text}>
-    {splitAtLinks(text).map(({ text, link }, at) =>
+    {splitAtLinks(text, kinds).map(({ text, link }, at) =>
       link === undefined ? (
         text
       ) : (

@@ -21,6 +21,18 @@ it.each<[text: string, ...links: string[]]>([
   expect(splitAtLinks(text).flatMap(({ link }) => link ?? [])).toEqual(links),
 )
 
+it.each<[text: string, ...links: string[]]>([
+  ['13800000001', 'tel:13800000001'],
+  ['+8613800000001', 'tel:+8613800000001'],
+  ['请打 13800000001'],
+  ['010-12345678 找我', 'tel:010-12345678'],
+  ['写信给hong@example.com吧，或看www.example.com', 'mailto:hong@example.com', 'http://www.example.com'],
+  ['https://example.com?who=a@b.cn', 'https://example.com?who=a@b.cn'],
+])('finds mail addresses and phone numbers in %s where they are wanted', (text, ...links) => {
+  const found = splitAtLinks(text, ['web', 'mail', 'phone']).flatMap(({ link }) => link ?? [])
+  expect(found).toEqual(links)
+})
+
 it('keeps the text around the links and lets links break anywhere', () => {
   expect(splitAtLinks('<b>好</b>&amp;www.a.cn!').map(({ text }) => text)).toEqual([
     ' 好  ',

@@ -9,12 +9,13 @@ const MOST = 999
 export const CheckedConfirmView = observer(function CheckedConfirmView() {
   const source = useController(PickerSource)
   const { picker } = source
+  if (picker.purpose.isForOne) return null
   return (
     <ChosenBar
       chosen={() => picker.checkedList}
       onRemove={(choice) => picker.onTap(choice)}
       most={MOST}
-      onConfirm={picker.checkedList.length ? () => source.confirm() : undefined}
+      onConfirm={picker.checkedList.length ? () => void source.confirm() : undefined}
     />
   )
 })

@@ -4,12 +4,11 @@ import { LongList } from '@/design/refresh/LongList'
 import { fill } from '@/design/strings/fill'
 import { imTexts } from '@/design/strings/imTexts'
 import { GroupListController } from '@/modules/im/records/groups/GroupListController'
-import type { GroupInfo } from '@/platform/im_engine/records'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { ChoiceRow } from '../ChoiceRow'
-import type { Choice } from '../SelectContactsController'
 import { CheckedConfirmView } from './CheckedConfirmView'
+import { choiceOf } from './choiceOf'
 import { PickerSource } from './PickerSource'
 import { SelectAllRow } from './SelectAllRow'
 import styles from './sources.module.css'
@@ -37,14 +36,6 @@ const SelectContactsFromGroupPage = observer(function SelectContactsFromGroupPag
       </LongList>
     </PageFrame>
   )
-})
-
-const choiceOf = ({ groupID, groupName, faceURL }: GroupInfo): Choice => ({
-  userID: groupID,
-  nickname: groupName,
-  faceURL,
-  remark: '',
-  isGroup: true,
 })
 
 export default definePage({

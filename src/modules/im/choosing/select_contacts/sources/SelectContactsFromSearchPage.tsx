@@ -1,27 +1,37 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
 import { showName } from '@/core/messaging/showName'
 import { SearchBox } from '@/design/bar/SearchBox'
 import { PageFrame } from '@/design/page/PageFrame'
 import { LongList } from '@/design/refresh/LongList'
 import { Highlighted } from '@/design/text/Highlighted'
+import { GroupListController } from '@/modules/im/records/groups/GroupListController'
 import { NobodyFound } from '@/modules/im/views/NobodyFound'
 import { TitleBar } from '@/modules/im/views/TitleBar'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { ChoiceRow } from '../ChoiceRow'
+import { ContactSearch } from './ContactSearch'
 import { PickerSource } from './PickerSource'
 import styles from './sources.module.css'
 
 const SelectContactsFromSearchPage = observer(function SelectContactsFromSearchPage() {
-  const { picker } = useController(PickerSource)
-  const [text, setText] = useState('')
-  const keyword = text.trim()
-  const found = keyword ? picker.search(keyword) : []
+  const search = useController(ContactSearch)
+  const { picker, keyword, found } = search
   return (
     <PageFrame
       appBar={
-        <TitleBar title={<SearchBox value={text} onChange={setText} autoFocus className={styles.search} />} />
+        <TitleBar
+          title={
+            <SearchBox
+              value={search.text}
+              onChange={(text) => {
+                search.text = text
+              }}
+              autoFocus
+              className={styles.search}
+            />
+          }
+        />
       }
       padding={0}
     >
@@ -40,4 +50,11 @@ const SelectContactsFromSearchPage = observer(function SelectContactsFromSearchP
   )
 })
 
-export default definePage({ bind: () => lazyPut(PickerSource), view: SelectContactsFromSearchPage })
+export default definePage({
+  bind: () => {
+    lazyPut(GroupListController)
+    lazyPut(PickerSource)
+    lazyPut(ContactSearch)
+  },
+  view: SelectContactsFromSearchPage,
+})
