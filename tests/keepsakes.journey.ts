@@ -18,10 +18,18 @@ journey('a kept message is found on another phone and passed on', async ({ openA
   await other.getByRole('button', { name: '转发' }).click()
   await other.getByRole('button', { name: '小明' }).click()
   await other.getByLabel('请输入留言消息~').fill('要借吗')
+  await other.getByRole('button', { name: '表情' }).click()
+  await other.getByRole('button', { name: '搜索', exact: true }).click()
+  // The keyboard takes the place of the emojis, but not of what is found.
+  const { width, height } = other.viewportSize()!
+  await other.setViewportSize({ width, height: height - 300 })
+  await other.keyboard.type('登山')
+  await other.getByRole('button', { name: '攀爬的人', exact: true }).click()
+  await other.setViewportSize({ width, height })
   await other.getByRole('button', { name: '发送' }).click()
   await readToast(other, '转发成功')
   await enterChat(ming, '小红')
-  await ming.getByText('要借吗').waitFor()
+  await ming.getByText('要借吗🧗').waitFor()
   await ming.getByText('登山杖我有两根，谁要用').waitFor()
 
   await other.getByRole('button', { name: '更多' }).click()

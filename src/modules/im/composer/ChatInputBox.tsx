@@ -33,7 +33,7 @@ interface Props {
 /** A text field with its buttons, and the panels that open under it. */
 export const ChatInputBox = observer(function ChatInputBox(props: Props) {
   const { field, panels, hint, onSend, onFocus, toolbox, voiceView, quote, muteText } = props
-  const { emojis = <EmojiPicker field={field} /> } = props
+  const { emojis = <EmojiPicker field={field} canSearch /> } = props
   const isMuted = !!muteText
   const isEmojiOpen = !isMuted && panels.open === 'emoji'
   const isVoiceOpen = !isMuted && panels.open === 'voice' && !field.isAwaited

@@ -1,5 +1,6 @@
 import {
   Car,
+  ChevronLeft,
   Clock,
   Delete,
   Flag,
@@ -7,14 +8,17 @@ import {
   Lightbulb,
   PawPrint,
   Pizza,
+  Search,
   Shapes,
   Smile,
   Trophy,
 } from 'lucide-react'
 import { useEffect, useState } from 'react'
 import { VList } from 'virtua'
+import { SearchBox } from '@/design/bar/SearchBox'
 import { Icon } from '@/design/icon/Icon'
 import { PopupMenu } from '@/design/popup_menu/PopupMenu'
+import { imTexts } from '@/design/strings/imTexts'
 import type { TextEditing } from '../TextEditing'
 import styles from './EmojiPicker.module.css'
 import { type Emoji, loadEmojis } from './loadEmojis'
@@ -36,9 +40,16 @@ const CATEGORIES = [
   { group: 9, label: '旗帜', icon: Flag },
 ]
 
+interface Props {
+  field: TextEditing
+  canSearch?: boolean
+}
+
 /** A panel that writes emojis into a text field, and deletes there. */
-export function EmojiPicker({ field }: { field: TextEditing }) {
+export function EmojiPicker({ field, canSearch }: Props) {
   const [group, setGroup] = useState(RECENT)
+  /** null unless the user searches. */
+  const [keyword, setKeyword] = useState<string | null>(null)
   // Read once, so that the emojis don't change places while the panel is open.
   const [recent] = useState(recentEmojis.all)
   const [emojis, setEmojis] = useState<Emoji[]>([])
@@ -49,16 +60,35 @@ export function EmojiPicker({ field }: { field: TextEditing }) {
     field.insert(emoji)
     recentEmojis.add(emoji)
   }
-  const shown: Pick<Emoji, 'emoji' | 'annotation' | 'skins'>[] =
-    group === RECENT
-      ? recent.map((emoji) => ({ emoji, annotation: emoji }))
-      : emojis.filter((emoji) => emoji.group === group)
-  const rows = Array.from({ length: Math.ceil(shown.length / COLUMNS) }, (_, at) =>
-    shown.slice(at * COLUMNS, (at + 1) * COLUMNS),
-  )
+
+  if (keyword !== null) {
+    const found = named(keyword.trim().toLowerCase(), emojis)
+    return (
+      <div
+        className={styles.picker}
+        // The keyboard stays open for the next emoji.
+        onMouseDown={(event) => {
+          if (!(event.target instanceof HTMLInputElement)) event.preventDefault()
+        }}
+      >
+        <div className={styles.search} data-emoji-search>
+          <button type="button" aria-label="返回" onClick={() => setKeyword(null)}>
+            <Icon of={ChevronLeft} size={20} weight={1.5} />
+          </button>
+          <SearchBox value={keyword} onChange={setKeyword} autoFocus />
+        </div>
+        {found && <Grid key={keyword} emojis={found} emptyText={imTexts.searchNotFound} onPick={pick} />}
+      </div>
+    )
+  }
   return (
     <div className={styles.picker}>
       <div className={styles.categories} role="tablist">
+        {canSearch && (
+          <button type="button" aria-label={imTexts.search} onClick={() => setKeyword('')}>
+            <Icon of={Search} size={20} weight={1.5} />
+          </button>
+        )}
         {CATEGORIES.map(({ group: other, label, icon }) => (
           <button
             key={label}
@@ -75,24 +105,52 @@ export function EmojiPicker({ field }: { field: TextEditing }) {
           <Icon of={Delete} size={20} weight={1.5} />
         </button>
       </div>
-      {group === RECENT && recent.length === 0 ? (
-        <p className={styles.empty}>暂无最近使用</p>
+      {group === RECENT ? (
+        <Grid
+          emojis={recent.map((emoji) => ({ emoji, annotation: emoji }))}
+          emptyText="暂无最近使用"
+          onPick={pick}
+        />
       ) : (
-        <VList key={group} className={styles.grid} data={rows}>
-          {(row) => (
-            <div key={row[0]!.emoji} className={styles.row}>
-              {row.map((emoji) => (
-                <EmojiButton key={emoji.emoji} {...emoji} onPick={pick} />
-              ))}
-            </div>
-          )}
-        </VList>
+        <Grid key={group} emojis={emojis.filter((emoji) => emoji.group === group)} onPick={pick} />
       )}
     </div>
   )
 }
 
-interface ButtonProps extends Pick<Emoji, 'emoji' | 'annotation' | 'skins'> {
+/** The emojis that go by this word; null as long as there is nothing to look for, or nothing to look in. */
+const named = (word: string, emojis: Emoji[]) =>
+  word && emojis.length > 0
+    ? emojis.filter(({ annotation, tags = [] }) => [annotation, ...tags].some((name) => name.includes(word)))
+    : null
+
+type Shown = Pick<Emoji, 'emoji' | 'annotation' | 'skins'>
+
+interface GridProps {
+  emojis: Shown[]
+  emptyText?: string
+  onPick: (emoji: string) => void
+}
+
+function Grid({ emojis, emptyText, onPick }: GridProps) {
+  if (emptyText && !emojis.length) return <p className={styles.empty}>{emptyText}</p>
+  const rows = Array.from({ length: Math.ceil(emojis.length / COLUMNS) }, (_, at) =>
+    emojis.slice(at * COLUMNS, (at + 1) * COLUMNS),
+  )
+  return (
+    <VList className={styles.grid} data={rows}>
+      {(row) => (
+        <div key={row[0]!.emoji} className={styles.row}>
+          {row.map((emoji) => (
+            <EmojiButton key={emoji.emoji} {...emoji} onPick={onPick} />
+          ))}
+        </div>
+      )}
+    </VList>
+  )
+}
+
+interface ButtonProps extends Shown {
   onPick: (emoji: string) => void
 }
 

@@ -4,6 +4,8 @@ import { newestEmojiVersion } from './newestEmojiVersion'
 export interface Emoji {
   emoji: string
   annotation: string
+  /** Further words by which it is found. */
+  tags?: string[]
   group: number
   version: number
   /** The same emoji in other skin colours. */
