@@ -6,6 +6,7 @@ import { MessagingQuestion } from '@/design/dialog/MessagingQuestion'
 import { toast } from '@/design/overlay/feedback'
 import { showRing } from '@/design/overlay/showRing'
 import { whileLoading } from '@/design/overlay/whileLoading'
+import { orRenew } from '@/design/refresh/orRenew'
 import { PagedList } from '@/design/refresh/PagedList'
 import { closeWithout } from '@/modules/im/records/groups/closeWithout'
 import { groupProfileOf } from '@/modules/im/records/groups/groupProfileOf'
@@ -38,11 +39,9 @@ export class GroupBlacklistController implements Lifecycle {
     const message = `确定将 "${nickname || '该成员'}" 移出群黑名单？`
     if (!userID || !(await askToConfirm({ look: MessagingQuestion, message }))) return
     const { groupID } = this
+    const release = () => Apis.imGroupCancelGroupBlack({ groupID, userIDList: [userID] }, { quiet: true })
     try {
-      await whileLoading(
-        () => Apis.imGroupCancelGroupBlack({ groupID, userIDList: [userID] }, { quiet: true }),
-        { look: showRing },
-      )
+      await orRenew(whileLoading(release, { look: showRing }), this.blacklist)
     } catch (error) {
       console.warn('Taking somebody off the blacklist of a group:', error)
       return toast(tryAgainText)

@@ -8,6 +8,7 @@ import { SearchText } from '@/design/bar/SearchText'
 import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { toast } from '@/design/overlay/feedback'
 import { Loaded } from '@/design/refresh/Loaded'
+import { orRenew } from '@/design/refresh/orRenew'
 import { PagedList } from '@/design/refresh/PagedList'
 import { dayKey } from '@/modules/im/messages/time/dayKey'
 import type { GroupProfile } from '@/modules/im/records/groups/GroupProfile'
@@ -80,7 +81,7 @@ export class FeaturedMessagesController {
   async removeFeatured({ id }: FavoriteItem) {
     if (!(await askToConfirm({ message: '确认移除该加精消息吗？', confirmText: '确认' }))) return
     try {
-      await Apis.imGroupFeaturedDelete({ id }, { quiet: true })
+      await orRenew(Apis.imGroupFeaturedDelete({ id }, { quiet: true }), this.list)
     } catch (error) {
       console.warn('Taking back a featured message:', error)
       return toast('移除失败，请稍后重试')

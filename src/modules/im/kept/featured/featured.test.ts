@@ -64,6 +64,16 @@ it('lets those who may take a message back, for everybody', async () => {
   expect(shown(member)).toEqual(['video', 'image'])
 })
 
+it('shows no message any more that was taken back without an answer', async () => {
+  const controller = await open()
+  server.switches.lose('/api/app/im/group/featured/delete')
+  const removing = controller.removeFeatured(controller.list.items[0]!)
+  nav.back(true)
+  await removing
+  expect(feedback.shown?.text).toBe('移除失败，请稍后重试')
+  await vi.waitFor(() => expect(shown(controller)).toEqual(['video', 'image']))
+})
+
 it('shows a record that lacks most of itself', () => {
   const item = (record: object) => favoriteOfFeatured(FeaturedItem.parse(record))
   expect(item({ bookmarkType: 105, size: '500' })).toMatchObject({
