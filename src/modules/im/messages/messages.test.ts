@@ -125,6 +125,12 @@ const SUMMARIES: [kind: string, message: Message, zh: string, en?: string][] = [
     '小红 邀请 小刚 加入群聊',
     '小红 invited 小刚 to join the group',
   ],
+  [
+    'an invitation that names nobody',
+    notice(1509, { opUser: hong, invitedUserList: null }),
+    '小红 邀请  加入群聊',
+    '小红 invited  to join the group',
+  ],
   ['a new member', notice(1510, { entrantUser: gang }), '小刚 加入群聊', '小刚 joined the group'],
   ['the end of a group', notice(1511, { opUser: hong }), '小红 解散了群聊', '小红 dismissed the group'],
   [

@@ -51,7 +51,8 @@ const SENTENCES: Record<number, [sentence: keyof Texts, ...places: (keyof Detail
  */
 export function noticeParts(message: Message, me: string): NoticePart[] | null {
   try {
-    const detail: Detail = { invitedUserList: [], ...JSON.parse(message.notificationElem?.detail || '{}') }
+    const detail: Detail = JSON.parse(message.notificationElem?.detail || '{}') ?? {}
+    detail.invitedUserList ??= []
     switch (message.contentType) {
       case ContentType.systemNotice:
         return [part(detail.text)]

@@ -1,4 +1,5 @@
 import * as z from 'zod/mini'
+import { text, whole } from '@/api/records/atoms'
 import { parseCustomMessage } from '@/core/messaging/parseCustomMessage'
 import { formatTime } from '@/platform/time/formatTime'
 import type { RowProps } from '../RowProps'
@@ -6,9 +7,9 @@ import { PictureCard } from './PictureCard'
 import meeting from './pictures/meeting.svg'
 
 const Invitation = z.object({
-  meetingName: z.catch(z.string(), ''),
-  startTime: z.catch(z.int(), 0),
-  endTime: z.catch(z.int(), 0),
+  meetingName: z.catch(text, ''),
+  startTime: z.catch(whole, 0),
+  endTime: z.catch(whole, 0),
 })
 
 /** The invitation to a meeting. It opens the meeting even if the sender's phone has left out some of the details. */

@@ -6,7 +6,7 @@ import type { RowProps } from '../RowProps'
 import { PictureCard } from './PictureCard'
 import meeting from './pictures/meeting.svg'
 
-const Share = z.object({ meetingName: text, startTime: whole })
+const Share = z.object({ meetingName: z.catch(text, ''), startTime: z.catch(whole, 0) })
 
 export function ChatMeetingShareItemView({ message }: RowProps) {
   const { data } = Share.safeParse(parseCustomMessage(message)?.data ?? {})
