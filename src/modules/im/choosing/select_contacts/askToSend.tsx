@@ -23,7 +23,7 @@ function SendingQuestion({ summary, targets, onClose }: Options & { onClose: (is
         {targets.map(({ nickname, faceURL, isGroup }, at) => (
           <li key={at}>
             <AvatarView url={faceURL} nickname={nickname} isGroup={isGroup} />
-            <span>{nickname}</span>
+            <span className={styles.name}>{nickname}</span>
           </li>
         ))}
       </ul>
