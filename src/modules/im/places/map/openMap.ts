@@ -4,6 +4,10 @@ import type { Position } from '@/platform/currentPosition'
 import { settings } from '@/settings'
 import type { MapSight } from './MapSight'
 
+/** The nearness of a map that opens on a sight without any. */
+const ZOOM = 16
+const GLIDE = { duration: 250, easing: 'ease-out' }
+
 const TILES = '/appmaptile?lang=zh_cn&size=1&scale=1&style=8&x={x}&y={y}&z={z}'
 
 interface Options {
@@ -32,20 +36,23 @@ export function openMap(box: HTMLElement, { sight, isFixed, onMove }: Options): 
     doubleClickZoom: zooming,
     scrollWheelZoom: zooming,
     maxZoom: 18,
+    center: [sight.latitude, sight.longitude],
+    zoom: sight.zoom ?? ZOOM,
   })
   let isUsers = true
-  /**
-   * The map tells only of the user's moves. Its own happen at once, within `move`, and so can't be taken for one: a glide
-   * would go on while an opening or closing keyboard moves the map too.
-   */
+  /** The map tells only of the user's moves. Its own are over at once, so that no later one can be taken for them. */
   const byItself = (move: () => void) => {
     isUsers = false
     move()
     isUsers = true
   }
-  const show = ({ latitude, longitude, zoom = map.getZoom() }: MapSight) =>
+  const show = ({ latitude, longitude, zoom = map.getZoom() }: MapSight) => {
+    const way = map.latLngToContainerPoint([latitude, longitude]).subtract(map.getSize().divideBy(2))
+    const isNear = zoom === map.getZoom() && map.getSize().contains(way)
     byItself(() => map.setView([latitude, longitude], zoom, { animate: false }))
-  show(sight)
+    // The map is there already; only its picture glides.
+    if (isNear) map.getPane('tilePane')!.animate({ translate: [`${way.x}px ${way.y}px`, '0'] }, GLIDE)
+  }
   tileLayer(settings.mapTileUrl + TILES, { maxNativeZoom: 19, maxZoom: 18 }).addTo(map)
   map.on('move', () => {
     const { lat: latitude, lng: longitude } = map.getCenter()
