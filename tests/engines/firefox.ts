@@ -1,11 +1,9 @@
-import { spawn } from 'node:child_process'
-import { mkdtempSync, rmSync, writeFileSync } from 'node:fs'
-import { tmpdir } from 'node:os'
+import { readFileSync, writeFileSync } from 'node:fs'
+import { connect, type Socket } from 'node:net'
 import { join } from 'node:path'
-import { createInterface } from 'node:readline'
-import WebSocket from 'ws'
 import { onPath } from '../../scripts/findChromium.mjs'
-import { type Engine, type Point, SCREEN } from './Phone'
+import type { Engine } from './Phone'
+import { type Ask, type Command, drivenPhone, untilUp, Workshop } from './WebDriver'
 
 const SETTINGS = {
   'dom.w3c_touch_events.enabled': 1,
@@ -20,13 +18,17 @@ const SETTINGS = {
   'browser.shell.checkDefaultBrowser': false,
   'browser.startup.page': 0,
   'datareporting.policy.dataSubmissionEnabled': false,
+  // Any free one: the browser writes it into its profile.
+  'marionette.port': 0,
 }
 
-/** What Firefox answers to a script: a value with its type, since the page could answer anything. */
-interface Remote {
-  type: 'success' | 'exception'
-  result?: { value?: unknown }
-  exceptionDetails?: { text: string }
+/** Firefox has names of its own for what it is asked. */
+const NAMES: Record<Command, string> = {
+  url: 'WebDriver:Navigate',
+  'execute/async': 'WebDriver:ExecuteAsyncScript',
+  actions: 'WebDriver:PerformActions',
+  screenshot: 'WebDriver:TakeScreenshot',
+  'window/rect': 'WebDriver:SetWindowRect',
 }
 
 export const firefox: Engine = {
@@ -35,164 +37,98 @@ export const firefox: Engine = {
     [process.env.FIREFOX ?? onPath('firefox-esr', 'firefox')].filter((binary) => binary !== undefined),
   howToGet: 'apt-get install firefox-esr pulseaudio; or FIREFOX=<program>',
   async start(binary, url) {
-    const profile = mkdtempSync(join(tmpdir(), 'firefox-'))
+    const workshop = new Workshop()
+    const { folder } = workshop
     const settings = Object.entries(SETTINGS).map(
       (pair) => `user_pref(${pair.map((part) => JSON.stringify(part))});`,
     )
-    writeFileSync(join(profile, 'user.js'), settings.join('\n'))
+    writeFileSync(join(folder, 'user.js'), settings.join('\n'))
+    const hasSound = playSilently(workshop)
     // The last argument lets us reach the window around the page, which alone can be touched as by a finger.
     const args = [
       '--headless',
       '--no-remote',
       '--profile',
-      profile,
-      '--remote-debugging-port=0',
+      folder,
+      '--marionette',
       '--remote-allow-system-access',
     ]
-    const sound = playSilently(profile)
-    // High enough for the phone's screen below Firefox's own bars.
-    const env = {
-      ...process.env,
-      MOZ_HEADLESS_WIDTH: '500',
-      MOZ_HEADLESS_HEIGHT: '1000',
-      ...(sound && { PULSE_SERVER: `unix:${profile}/sound` }),
-    }
-    const browser = spawn(binary, args, { env, stdio: ['ignore', 'ignore', 'pipe'] })
-    const ended = new Promise((resolve) => browser.once('exit', resolve))
-    const send = await connect(await addressOf(browser.stderr))
-    const { capabilities } = await send<{ capabilities: { browserVersion: string } }>('session.new', {
-      capabilities: {},
+    workshop.start(binary, args, {
+      env: { ...process.env, ...(hasSound && { PULSE_SERVER: `unix:${folder}/sound` }) },
     })
-    const { contexts } = await send<Tree>('browsingContext.getTree', {})
-    const { context } = contexts[0]!
-    await send('browsingContext.setViewport', { context, viewport: SCREEN })
-
-    const evaluate = async (context: string, expression: string) => {
-      const answer = await send<Remote>('script.evaluate', {
-        target: { context },
-        expression,
-        awaitPromise: true,
-      })
-      if (answer.type === 'exception') throw new Error(answer.exceptionDetails!.text)
-      return answer.result!.value as string | undefined
+    const port = await untilUp(() => readFileSync(join(folder, 'MarionetteActivePort'), 'utf8'))
+    const send = speak(connect(Number(port), '127.0.0.1'))
+    const { capabilities } = await send<{ capabilities: { browserVersion: string } }>(
+      'WebDriver:NewSession',
+      {},
+    )
+    const ask: Ask = async <T>(command: Command, body = {}) => {
+      const answer = await send<{ value: T }>(NAMES[command], body)
+      return answer.value
     }
-    const chrome = await send<Tree>('browsingContext.getTree', { 'moz:scope': 'chrome', maxDepth: 0 })
-    const window = chrome.contexts.find(({ url }) => url.endsWith('browser.xhtml'))!.context
     return {
+      ...(await drivenPhone(ask, url)),
       browser: `Firefox ${capabilities.browserVersion}`,
-      async open(address) {
-        await send('browsingContext.navigate', { context, url: new URL(address, url).href, wait: 'complete' })
-      },
-      // As text, because Firefox describes values instead of giving them.
-      async run(script) {
-        const text = await evaluate(
-          context,
-          `Promise.resolve(${script}).then((value) => JSON.stringify(value))`,
-        )
-        return text && JSON.parse(text)
-      },
       async touch(path, ms) {
-        await evaluate(window, `((__name) => (${touch})(...${JSON.stringify([path, ms])}))((named) => named)`)
+        await send('Marionette:SetContext', { value: 'chrome' })
+        await ask('execute/async', { script: TOUCH, args: [path, ms] })
+        await send('Marionette:SetContext', { value: 'content' })
       },
-      async type(text) {
-        const actions = [...text].flatMap((value) => ['keyDown', 'keyUp'].map((type) => ({ type, value })))
-        await send('input.performActions', { context, actions: [{ type: 'key', id: 'keyboard', actions }] })
-      },
-      picture: async () =>
-        (await send<{ data: string }>('browsingContext.captureScreenshot', { context })).data,
-      async close() {
-        browser.kill()
-        sound?.kill()
-        await ended
-        rmSync(profile, { recursive: true, force: true })
-      },
+      close: () => workshop.close(),
     }
   },
 }
 
-interface Tree {
-  contexts: { context: string; url: string }[]
-}
-
 /** Firefox records no voice on a machine that can't play sounds: this takes them, and nobody hears them. */
-function playSilently(folder: string) {
+function playSilently(workshop: Workshop): boolean {
   const binary = onPath('pulseaudio')
-  const modules = ['module-null-sink', `module-native-protocol-unix socket=${folder}/sound auth-anonymous=1`]
-  const args = [
-    '-n',
-    '--daemonize=no',
-    '--use-pid-file=no',
-    '--exit-idle-time=-1',
-    ...modules.map((one) => `--load=${one}`),
-  ]
-  return binary ? spawn(binary, args, { stdio: 'ignore' }) : undefined
+  if (!binary) return false
+  const socket = `module-native-protocol-unix socket=${workshop.folder}/sound auth-anonymous=1`
+  const modules = ['module-null-sink', socket].map((one) => `--load=${one}`)
+  workshop.start(binary, ['-n', '--daemonize=no', '--use-pid-file=no', '--exit-idle-time=-1', ...modules])
+  return true
 }
 
-/** Waits until Firefox says where it listens. */
-async function addressOf(output: NodeJS.ReadableStream): Promise<string> {
-  for await (const line of createInterface(output)) {
-    const [address] = /ws:\/\/\S+/.exec(line) ?? []
-    if (address) return `${address}/session`
-  }
-  throw new Error('Firefox ended before it listened')
-}
+type Answer = [type: 1, id: number, error: { message: string } | null, result: unknown]
 
-/** Speaks WebDriver BiDi, the language in which browsers are driven. */
-async function connect(address: string) {
-  const socket = new WebSocket(address)
-  const waiting = new Map<number, (answer: { result: unknown; message?: string }) => void>()
-  socket.on('message', (data) => {
-    const answer = JSON.parse(String(data))
-    waiting.get(answer.id)?.(answer)
-    waiting.delete(answer.id)
+/** Firefox takes and gives lists in JSON, each behind its length in bytes and a colon. It answers one after the other. */
+function speak(socket: Socket) {
+  let heard = Buffer.alloc(0)
+  const waiting: ((answer: Answer) => void)[] = []
+  socket.on('data', (data) => {
+    heard = Buffer.concat([heard, data])
+    for (;;) {
+      const begin = heard.indexOf(':') + 1
+      const end = begin + Number(heard.subarray(0, begin - 1))
+      if (!begin || heard.length < end) return
+      const message = JSON.parse(String(heard.subarray(begin, end)))
+      heard = heard.subarray(end)
+      // First it introduces itself.
+      if (Array.isArray(message)) waiting.shift()?.(message as Answer)
+    }
   })
-  await new Promise((resolve, reject) => socket.once('open', resolve).once('error', reject))
-  let last = 0
-  return async <T>(method: string, params: object): Promise<T> => {
-    const id = ++last
-    socket.send(JSON.stringify({ id, method, params }))
-    const { result, message } = await new Promise<{ result: unknown; message?: string }>((resolve) =>
-      waiting.set(id, resolve),
-    )
-    if (message !== undefined) throw new Error(`${method}: ${message}`)
+  return async <T>(command: string, body: object): Promise<T> => {
+    const message = JSON.stringify([0, 1, command, body])
+    socket.write(`${Buffer.byteLength(message)}:${message}`)
+    const [, , error, result] = await new Promise<Answer>((resolve) => waiting.push(resolve))
+    if (error) throw new Error(`${command}: ${error.message}`)
     return result as T
   }
 }
 
-/** What Firefox's own window can do. */
-interface FirefoxWindow {
-  gBrowser: { selectedBrowser: Element }
-  mozInnerScreenX: number
-  mozInnerScreenY: number
-  devicePixelRatio: number
-  windowUtils: {
-    TOUCH_CONTACT: number
-    TOUCH_REMOVE: number
-    sendNativeTouchPoint(
-      id: number,
-      state: number,
-      x: number,
-      y: number,
-      pressure: number,
-      angle: number,
-    ): void
-  }
-}
-
-/** Runs in Firefox's own window. Touches that are made in the page itself neither scroll nor tap. */
-async function touch(path: Point[], ms: number) {
-  const { gBrowser, mozInnerScreenX, mozInnerScreenY, devicePixelRatio, windowUtils } =
-    window as unknown as FirefoxWindow
+/** Runs in Firefox's own window: touches that are made in the page itself don't scroll it. */
+const TOUCH = `
+  const [path, ms, done] = arguments
+  const { gBrowser, mozInnerScreenX, mozInnerScreenY, devicePixelRatio, windowUtils } = window
   const view = gBrowser.selectedBrowser.getBoundingClientRect()
-  const send = (state: number, { x, y }: Point) => {
-    const [left, top] = [mozInnerScreenX + view.x + x, mozInnerScreenY + view.y + y].map((px) =>
-      Math.round(px * devicePixelRatio),
-    )
-    windowUtils.sendNativeTouchPoint(1, state, left!, top!, 1, 90)
+  const put = (state, { x, y }) => {
+    const at = [mozInnerScreenX + view.x + x, mozInnerScreenY + view.y + y]
+    const [left, top] = at.map((px) => Math.round(px * devicePixelRatio))
+    windowUtils.sendNativeTouchPoint(1, state, left, top, 1, 90)
   }
-  for (const point of path) {
-    send(windowUtils.TOUCH_CONTACT, point)
-    await new Promise((resolve) => setTimeout(resolve, ms / path.length))
+  const move = ([point, ...rest]) => {
+    if (!point) return put(windowUtils.TOUCH_REMOVE, path.at(-1)), done()
+    put(windowUtils.TOUCH_CONTACT, point)
+    setTimeout(move, ms / path.length, rest)
   }
-  send(windowUtils.TOUCH_REMOVE, path.at(-1)!)
-}
+  move(path)`

@@ -18,6 +18,9 @@ await hong.opens('/')
 await hong.taps('关闭')
 await signIn(hong, '13800000002')
 
+// Whoever stops the walk ends what it has started.
+for (const signal of ['SIGINT', 'SIGTERM']) process.once(signal, () => process.exit(1))
+
 let hasFailed = false
 for (const engine of [chromium, oldChromium, firefox, webkit]) {
   if (!engine.name.toLowerCase().includes(only.toLowerCase())) continue

@@ -205,7 +205,7 @@ declare const heard: HTMLMediaElement[]
 /** From now on `heard` has what plays, also if it stands nowhere on the page. */
 function listen() {
   const heard: HTMLMediaElement[] = []
-  Object.assign(globalThis, { heard })
+  Object.assign(window, { heard })
   const { play } = HTMLMediaElement.prototype
   HTMLMediaElement.prototype.play = function () {
     heard.push(this)
