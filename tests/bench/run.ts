@@ -2,7 +2,7 @@ import { readdirSync } from 'node:fs'
 import { buildApplication } from '@tests/buildApplication'
 import { openBrowser } from '@tests/openBrowser'
 import { openPhone, prepare } from '@tests/phones'
-import type { BrowserContext } from 'playwright-core'
+import type { Browser } from 'playwright-core'
 import { builtApplication } from '../../server/builtApplication'
 import { startServer } from '../../server/startServer'
 import type { Bench, Measure, Row } from './Bench'
@@ -20,15 +20,15 @@ const server = await startServer({
     await builtApplication(dist)(app, local)
   },
 })
-const browser = await openBrowser()
-const phones: BrowserContext[] = []
+/** Each phone has a browser of its own: what the former one still had to do ends with it. */
+let browser: Browser | undefined
 
 const bench: Bench = {
   server,
   async openPage(person, slowdown = 4) {
-    await Promise.all(phones.splice(0).map((phone) => phone.close()))
+    await browser?.close()
+    browser = await openBrowser()
     const phone = await openPhone(browser, server)
-    phones.push(phone)
     // `tsx`, which runs this file, adds calls of `__name` to functions. Pages don't have that helper.
     await phone.addInitScript({ content: 'globalThis.__name = (named) => named' })
     const page = await phone.newPage()
@@ -64,5 +64,5 @@ const table = [
 const widths = table[0]!.map((_, column) => Math.max(...table.map((row) => row[column]!.length)))
 for (const row of table) console.log(row.map((cell, column) => cell.padEnd(widths[column]!)).join('  '))
 
-await browser.close()
+await browser?.close()
 await server.close()
