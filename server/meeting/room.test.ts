@@ -162,6 +162,19 @@ it('closes the microphones that were to be closed while their phones were silent
   expect(await toldAtReturn(ming)).toEqual(['all'])
 })
 
+it('knows that a phone sends which says after a cut only that its microphone is closed', async () => {
+  const ming = await enter('1001')
+  const hong = await enter('1002')
+  hong.ask('stream/publish', { hasAudio: true, hasVideo: false })
+  hong.close()
+  await ming.heard({ action: 'userLeft', userId: '1002' })
+  const back = await hong.comeBack()
+  back.ask('stream/update', { hasAudio: false, hasVideo: false })
+  await ming.heard({ action: 'streamPublished', userId: '1002', hasAudio: false })
+  const gang = await enter('1003')
+  expect(gang.messages[0]).toMatchObject({ action: 'roomUsers', publishingUserIds: ['1002'] })
+})
+
 it('goes on with a share that broke off, unless it was ended meanwhile', async () => {
   const ming = await enter('1001')
   const hong = await enter('1002')

@@ -226,6 +226,8 @@ export class Room {
     person.nickname = nickname ?? person.nickname
     this.noteName(person)
     const known = this.streams.get(userId)
+    // While the link of some phones is cut, they go on sending, and when they are back they tell only how.
+    if (!known && stream.hasAudio !== undefined) return this.publish(userId, stream)
     if (known) Object.assign(known, this.allowed(userId, stream))
     this.tellAll({ action: 'streamUpdate', ...this.view(userId) })
     this.followShare(userId)

@@ -104,15 +104,7 @@ it('notices by itself that its link is dead', async () => {
   expect(isConnected).toBe(false)
 })
 
-it('knows who sends, also from a server that doesn’t list them', () => {
-  const users = [{ userId: '1001', hasAudio: true }, { userId: '1002' }]
-  expect(signals.roomUsers.parse({ users }).publishingUserIds).toEqual(['1001'])
-})
-
-it.each([
-  ['without a list', {}],
-  ['with a line that can’t be read', { chatMessages: [{ timestamp: 'gestern' }] }],
-])('keeps its link where the chat’s history comes %s', async (_, history) => {
+it('keeps its link where something comes, though not what was asked for', async () => {
   await signIn()
   const { room, leave } = await enter()
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
@@ -120,7 +112,9 @@ it.each([
   await vi.waitUntil(() => !room.isConnected)
   await vi.waitUntil(() => room.isConnected)
   const there = server.world.rooms.find(ROOM)!
-  vi.spyOn(there, 'tellChat').mockImplementation(() => there.tellAll({ action: 'chatHistory', ...history }))
+  vi.spyOn(there, 'tellChat').mockImplementation(() =>
+    there.tellAll({ action: 'chatHistory', chatMessages: null }),
+  )
   const giveUp = vi.spyOn(SignalLink.prototype, 'giveUp')
   for (let seconds = 0; seconds < 60; seconds++) {
     await vi.advanceTimersByTimeAsync(1000)

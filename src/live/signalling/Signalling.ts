@@ -1,5 +1,6 @@
 import { observableRef } from 'mobx'
 import * as z from 'zod/mini'
+import { readJson } from '@/api/readJson'
 import { text } from '@/api/records/atoms'
 import type { RecordingViewMode } from '@/api/records/meeting/MeetingRecording'
 import { LoginSession } from '@/core/session/LoginSession'
@@ -155,7 +156,8 @@ export class Signalling {
   sendChatMessage(content: string) {
     const { userId: senderId, nickname: senderName, faceUrl: senderAvatar } = this.member
     const message = { senderId, senderName, senderAvatar, content, timestamp: Date.now() }
-    const told = { chatMessage: { senderId, content } }
+    // Not the text too: some servers write it in other words, as they tell it to the others.
+    const told = { chatMessage: { senderId } }
     return this.command('room/chat', 'chatMessage', { userId: undefined, ...message }, told)
   }
 
@@ -320,11 +322,12 @@ export class Signalling {
 
   private hear(text: string) {
     if (this.signal.aborted) return
+    // Also what can't be read shows that the link lives.
+    this.heard++
     try {
-      const message = z.parse(Envelope, JSON.parse(text))
-      log(`Received message - action: ${message.action}`)
+      const message = z.parse(Envelope, readJson(text))
       const { action } = message
-      this.heard++
+      log(`Received message - action: ${action}`)
       this.answersChat ||= action === 'chatHistory'
       if (!isKnown(action)) return
       const read = z.parse<z.ZodMiniType<object>>(signals[action], message)
@@ -347,7 +350,7 @@ function passOverLoss(error: unknown) {
   if (!(error instanceof SignalLost)) throw error
 }
 
-const Envelope = z.looseObject({ action: text, roomId: text })
+const Envelope = z.looseObject({ action: text })
 const isKnown = (action: string): action is keyof typeof signals => Object.hasOwn(signals, action)
 const agrees = (signal: object, told: object) =>
   Object.entries(told).every(([key, value]) => Reflect.get(signal, key) === value)

@@ -1,80 +1,100 @@
 import * as z from 'zod/mini'
-import { filled, flag, listOf, orNull, text, truncated } from '@/api/records/atoms'
+import { filled, flag, id, listOf, needed, numeric, onlyTrue, orNull, text } from '@/api/records/atoms'
 import { RecordingStatus, RecordingViewMode } from '@/api/records/meeting/MeetingRecording'
 import { MeetingSummary } from '@/api/records/meeting/MeetingSummary'
 import { TranscriptionSegment } from '@/api/records/meeting/TranscriptionSegment'
 
+/*
+ * Servers and phones of several makes write these signals. So each value is read for itself: one that can't be read
+ * counts as not told, and takes nothing from the others. Only without the value that a signal is about, such as
+ * `muted`, is the signal left out as a whole.
+ */
+
+/** null where the value is missing or can't be read. */
+const told = <T>(schema: z.ZodMiniType<T>) => z.catch(orNull(schema), null)
+
+/** Takes the value of `key` from the first of these names that has one. */
+const named = <T>(key: string, names: [string, string], schema: z.ZodMiniType<T>) =>
+  z.pipe(
+    z.transform((given) => {
+      if (typeof given !== 'object' || !given) return given
+      const [first, second] = names.map((name) => Reflect.get(given, name))
+      return { ...given, [key]: first ?? second }
+    }),
+    schema,
+  )
+
 const ROLES = ['host', 'admin', 'guest'] as const
-/** Servers write the role in small or in capital letters. Whoever has another one is a guest. */
-const role = z.pipe(
-  orNull(text),
-  z.transform((word) =>
-    word === null ? null : (ROLES.find((one) => one === word.toLowerCase()) ?? 'guest'),
+/** In small or in capital letters. Whoever has another role is a guest. */
+const role = told(
+  z.pipe(
+    text,
+    z.transform((word) => ROLES.find((one) => one === word.toLowerCase()) ?? 'guest'),
   ),
 )
 
 /** A person in the room, as far as the signal describes them. */
 const user = {
-  userId: text,
-  nickname: orNull(z.string()),
-  faceUrl: orNull(z.string()),
-  hasAudio: orNull(z.boolean()),
-  hasVideo: orNull(z.boolean()),
+  nickname: told(text),
+  faceUrl: told(text),
+  hasAudio: told(z.boolean()),
+  hasVideo: told(z.boolean()),
   /** "camera" or "screen". */
-  streamType: orNull(z.string()),
+  streamType: told(text),
   role,
 }
-export const MeetingSignalUser = z.object({ ...user, chatMuted: flag })
+export const MeetingSignalUser = z.object({ userId: needed, ...user, chatMuted: onlyTrue })
 export type MeetingSignalUser = z.infer<typeof MeetingSignalUser>
 
-const aboutUser = z.object({ ...user, chatMuted: orNull(z.boolean()) })
+const aboutUser = z.object({ userId: id, ...user, chatMuted: told(z.boolean()) })
 /** What a signal says of a person. What it leaves out is null. */
 export type ToldUser = z.infer<typeof aboutUser>
-/** Whether somebody sends, by what their stream contains. Some phones and servers don't tell more of it. */
-export const sends = ({ hasAudio, hasVideo }: Partial<ToldUser>) => hasAudio === true || hasVideo === true
+/** Whether a person surely sends. Phones that come back after a cut tell only that microphone or camera is open. */
+export const isOpen = ({ hasAudio, hasVideo }: Partial<ToldUser>) => hasAudio === true || hasVideo === true
 
 const nothing = z.object({})
-const target = { userId: orNull(z.string()), targetUserId: orNull(z.string()) }
-const segments = filled(z.array(TranscriptionSegment), [])
+/** Whether one person or everybody is muted. Another word would mute nobody. */
+const muteType = filled(z.string().check(z.regex(/^(single|all)$/)), 'single')
+/** Who did something, and to whom. */
+const target = { userId: told(id), targetUserId: told(id) }
 const sharer = z.object({ screenSharerId: text })
 
-const MeetingChatMessage = z.pipe(
-  z.transform((given) => ({ ...Object(given), messageId: Object(given).messageId ?? Object(given).id })),
+const MeetingChatMessage = named(
+  'messageId',
+  ['messageId', 'id'],
   z.object({
     /** Empty when the server gave none. */
-    messageId: text,
-    senderId: text,
+    messageId: id,
+    senderId: id,
     senderName: text,
-    senderAvatar: orNull(z.string()),
+    senderAvatar: told(text),
     content: text,
-    timestamp: z.pipe(
-      z.transform((value: unknown) => value ?? Date.now()),
-      z.int(),
-    ),
+    /** In ms since 1970; null when the server doesn't tell it. */
+    timestamp: told(numeric),
   }),
 )
 export type MeetingChatMessage = z.infer<typeof MeetingChatMessage>
 
 const recording = z.object({
-  userId: orNull(z.string()),
-  nickname: orNull(z.string()),
-  viewMode: orNull(RecordingViewMode),
-  multiStream: orNull(z.boolean()),
-  startTs: orNull(truncated(0)),
-  ossUrl: orNull(z.string()),
-  duration: orNull(truncated(0)),
+  userId: told(id),
+  nickname: told(text),
+  viewMode: told(RecordingViewMode),
+  multiStream: told(z.boolean()),
+  startTs: told(numeric),
+  ossUrl: told(text),
+  duration: told(numeric),
 })
 
 /** The signals that the server sends to a room, by their `action`. */
 export const signals = {
   roomUsers: z.pipe(
-    z.object({
-      users: filled(z.array(MeetingSignalUser), []),
-      publishingUserIds: filled(z.array(z.string()), []),
-    }),
+    z.object({ users: listOf(MeetingSignalUser), publishingUserIds: told(listOf(needed)) }),
+    // Where the server doesn't say who sends, anybody may.
     z.transform(({ users, publishingUserIds }) => ({
       users,
-      publishingUserIds: [...publishingUserIds, ...users.filter(sends).map(({ userId }) => userId)],
+      publishingUserIds: users
+        .filter((user) => isOpen(user) || (publishingUserIds?.includes(user.userId) ?? true))
+        .map(({ userId }) => userId),
     })),
   ),
   userJoined: aboutUser,
@@ -94,10 +114,7 @@ export const signals = {
   screenShareStarted: sharer,
   screenShareStopped: sharer,
   /** `screenSharerId` is the person who shares instead from now on, if there is one. */
-  screenShareForceStop: z.object({
-    screenSharerId: orNull(z.string()),
-    forcedStopUserId: orNull(z.string()),
-  }),
+  screenShareForceStop: z.object({ screenSharerId: told(id), forcedStopUserId: told(id) }),
   roomDestroyed: nothing,
   meetingStarted: nothing,
   meetingEnded: nothing,
@@ -108,26 +125,23 @@ export const signals = {
       const message = Object(given)
       return 'userId' in message ? message : { ...message, userId: message.targetUserId }
     }),
-    z.object({ userId: orNull(z.string()), muteType: filled(z.string(), 'single'), muted: flag }),
+    z.object({ userId: told(id), muteType, muted: flag }),
   ),
-  userRemoved: z.pipe(
-    z.transform((given) => ({ userId: Object(given).targetUserId ?? Object(given).userId })),
-    z.object({ userId: orNull(z.string()) }),
-  ),
-  hostTransferred: z.object({ newHostId: z.string() }),
+  userRemoved: named('userId', ['targetUserId', 'userId'], z.object({ userId: told(id) })),
+  hostTransferred: z.object({ newHostId: needed }),
   chatMessage: MeetingChatMessage,
   chatHistory: z.object({ chatMessages: listOf(MeetingChatMessage) }),
   userBlacklisted: z.object({ ...target, blacklisted: flag }),
   userChatMuted: z.object({ ...target, chatMuted: flag }),
   roleChanged: z.object({ ...target, role: filled(role, 'guest') }),
-  joinRejected: z.object({ userId: orNull(z.string()), reason: orNull(z.string()) }),
-  transcriptionStarted: z.object({ startedBy: orNull(z.string()) }),
+  joinRejected: z.object({ userId: told(id), reason: told(text) }),
+  transcriptionStarted: z.object({ startedBy: told(id) }),
   transcriptionStopped: nothing,
-  transcriptionUpdate: z.object({ segments: z.array(TranscriptionSegment) }),
+  transcriptionUpdate: z.object({ segments: listOf(TranscriptionSegment) }),
   transcriptionStatus: z.object({
     active: flag,
-    startedBy: orNull(z.string()),
-    recentSegments: segments,
+    startedBy: told(id),
+    recentSegments: listOf(TranscriptionSegment),
   }),
   summaryReady: z.object({ summary: MeetingSummary }),
   recordingStarted: recording,
@@ -139,7 +153,7 @@ export const signals = {
   recordingGranted: recording,
   recordingRevoked: recording,
   /** Tells people who enter the room later whether somebody records. */
-  recordingStatus: z.object({ userId: orNull(z.string()), recordingStatus: orNull(RecordingStatus) }),
+  recordingStatus: z.object({ userId: told(id), recordingStatus: told(RecordingStatus) }),
 }
 
 export type Signals = { [Action in keyof typeof signals]: z.output<(typeof signals)[Action]> }

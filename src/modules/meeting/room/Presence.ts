@@ -1,4 +1,4 @@
-import { type MeetingSignalUser, type SignalHandlers, sends, type ToldUser } from '@/live/signalling/signals'
+import { isOpen, type MeetingSignalUser, type SignalHandlers, type ToldUser } from '@/live/signalling/signals'
 import { Participant } from './Participant'
 import type { RoomPart } from './RoomPart'
 import type { RoomState } from './RoomState'
@@ -51,6 +51,8 @@ export class Presence implements RoomPart {
     for (const user of users) {
       const isPublishing = publishing.has(user.userId)
       this.learn({ ...user, hasAudio: user.hasAudio ?? isPublishing }, isPublishing)
+      // Whoever has no role in the list is a guest by now.
+      state.find(user.userId)!.isAdmin = user.role === 'admin'
     }
   }
 
@@ -60,7 +62,7 @@ export class Presence implements RoomPart {
     if (!userId) return
     const user = state.find(userId) ?? new Participant(userId)
     user.learn(user === state.me ? { ...told, hasAudio: null, hasVideo: null } : told)
-    user.isPublishing = isPublishing ?? (user.isPublishing || sends(told))
+    user.isPublishing = isPublishing ?? (user.isPublishing || isOpen(told))
     if (!state.onlineUsers.includes(user)) state.onlineUsers.push(user)
     if (role === 'host') state.currentHostId = userId
     // This user counted as the host, for example because they planned the meeting, but the server says that they

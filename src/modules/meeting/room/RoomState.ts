@@ -13,6 +13,11 @@ export interface Picture {
   kind: 'camera' | 'screen'
 }
 
+/** A message of the room's chat. Where the server hasn't told its time, it has the time at which it came. */
+export interface ChatMessage extends MeetingChatMessage {
+  timestamp: number
+}
+
 /**
  * Everything that is known of a running meeting, and all that its views need. It changes only when the server tells
  * something, when this phone's own microphone, camera or screen share change, or after a command that can't fail.
@@ -37,7 +42,7 @@ export class RoomState {
   /** Whether the meeting goes on in a small card above other pages. */
   @observable accessor isMinimized = false
 
-  @observableShallow accessor chatMessages: MeetingChatMessage[] = []
+  @observableShallow accessor chatMessages: ChatMessage[] = []
   @observable accessor unreadChatCount = 0
 
   /** `deleted` also means that there is no recording. */

@@ -32,6 +32,16 @@ it('keeps each message once, in the server’s order, whatever the history tells
   expect([texts.join(), state.unreadChatCount]).toEqual(['早,开始吧,好,好,喂,在吗', 4])
 })
 
+it('shows a line once that comes again and again without an id and a time', async () => {
+  const { state, tell } = await scriptedMeeting()
+  const line = { ...said('', '好'), timestamp: null }
+  for (let time = 0; time < 2; time++) tell('chatMessage', line)
+  const shown = [...state.chatMessages]
+  for (const chatMessages of [[line], [line, line]]) tell('chatHistory', { chatMessages })
+  expect(state.chatMessages).toEqual(shown)
+  expect(shown.map(({ timestamp }) => timestamp)).toEqual([expect.any(Number), expect.any(Number)])
+})
+
 it('keeps what is written until the server has told it to all', async () => {
   const { room, asked } = await scriptedMeeting()
   const { chat } = room

@@ -5,6 +5,7 @@ import { TextEditing } from '@/modules/im/composer/TextEditing'
 import { nav } from '@/platform/navigation'
 import type { MeetingRoomController } from '../MeetingRoomController'
 import type { RoomPart } from '../RoomPart'
+import type { ChatMessage } from '../RoomState'
 import { MeetingChatSheet } from './MeetingChatSheet'
 
 /** The chat of the people in the room. */
@@ -15,13 +16,20 @@ export class MeetingChat implements RoomPart {
     chatMessage: (message) => {
       const { state } = this.room
       if (state.chatMessages.some((known) => isSame(known, message))) return
-      state.chatMessages.push(message)
+      state.chatMessages.push(arrived(message))
       state.unreadChatCount++
     },
     // The history contains the newest messages without a gap. So a message that it lacks is older than all of it.
-    chatHistory: ({ chatMessages: newest }) => {
+    chatHistory: ({ chatMessages: told }) => {
       const { state } = this.room
-      const older = state.chatMessages.filter((known) => !newest.some((message) => isSame(known, message)))
+      const older = [...state.chatMessages]
+      const newest: ChatMessage[] = []
+      for (const message of [...told].reverse()) {
+        const at = older.findLastIndex((known) =>
+          isSame(known, { ...message, timestamp: message.timestamp ?? known.timestamp }),
+        )
+        newest.unshift(at < 0 ? arrived(message) : older.splice(at, 1)[0]!)
+      }
       state.chatMessages = [...older, ...newest]
     },
   }
@@ -55,6 +63,11 @@ export class MeetingChat implements RoomPart {
     }
   }
 }
+
+const arrived = (message: MeetingChatMessage): ChatMessage => ({
+  ...message,
+  timestamp: message.timestamp ?? Date.now(),
+})
 
 /** Whether two records are the same message. Some servers send messages without an id. */
 function isSame(one: MeetingChatMessage, other: MeetingChatMessage): boolean {

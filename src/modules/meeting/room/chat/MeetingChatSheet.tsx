@@ -3,7 +3,6 @@ import { useState } from 'react'
 import { SheetFrame } from '@/design/dialog/SheetFrame'
 import { EndFollower } from '@/design/refresh/EndFollower'
 import { GrowingList } from '@/design/refresh/GrowingList'
-import type { MeetingChatMessage } from '@/live/signalling/signals'
 import { ChatInputBox } from '@/modules/im/composer/ChatInputBox'
 import { InputPanels } from '@/modules/im/composer/InputPanels'
 import { px } from '@/platform/screen/px'
@@ -11,6 +10,7 @@ import { seenHeight, softKeyboard } from '@/platform/screen/softKeyboard'
 import { formatTime } from '@/platform/time/formatTime'
 import { Face } from '../../participants/Face'
 import type { MeetingRoomController } from '../MeetingRoomController'
+import type { ChatMessage } from '../RoomState'
 import styles from './MeetingChatSheet.module.css'
 
 /** After a pause of this length the time shows above the next message. */
@@ -79,7 +79,7 @@ function heightOf(keyboard: number): number {
 }
 
 interface MessageProps {
-  message: MeetingChatMessage
+  message: ChatMessage
   isMine: boolean
   isAfterPause: boolean
 }
