@@ -5,6 +5,20 @@ import { MeetingLog } from './MeetingLog'
 
 vi.stubGlobal('navigator', { userAgent: 'test' })
 
+it.each([
+  ['https://media/whip/?stream=1_2&secret=ab12&eip=h', 'https://media/whip/?stream=1_2&secret=***&eip=h'],
+  ['message:no login\nAuthorization:Bearer ab12', 'message:no login\nAuthorization:Bearer ***'],
+  ['{"kSrsSecret":"ab12","password": "0123"}', '{"kSrsSecret":"***","password": "***"}'],
+  ['https://films/1.mp4?Expires=9&Signature=x%2B1', 'https://films/1.mp4?Expires=9&Signature=***'],
+])('writes no secret: %s', (given, written) => {
+  const console = vi.spyOn(globalThis.console, 'debug').mockImplementation(() => {})
+  MeetingLog.from('SRS')('Failed', new Error(given))
+  const [line] = console.mock.calls[0]!
+  expect(line).toContain(`[SRS] Failed: ${written}\n`)
+  expect(line).not.toMatch(/ab12|0123|x%2B1/)
+  console.mockRestore()
+})
+
 it('writes one file from the first meeting on, beside the last two of earlier starts', async () => {
   for (const day of [1, 2, 3, 4])
     await storedFiles.write(`meeting_logs/meeting_2026010${day}_080000.log`, new Blob(['old']))

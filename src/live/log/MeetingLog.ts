@@ -7,6 +7,12 @@ const KEPT_FILES = 2
 const WRITE_AFTER_MS = 5000
 /** The whole file is written each time: the longer it is, the longer the next write waits. */
 const CHARACTERS_PER_MS = 20
+/**
+ * What would let a reader of the log in somewhere, in addresses and in JSON. It comes with what servers answer, and with
+ * errors.
+ */
+const SECRET =
+  /((?:secret|token|password|pwd|signature|authorization|credential)"?\s*[=:]\s*"?(?:Bearer )?)[^&"\s,}]+/gi
 
 /**
  * A log of calls and meetings, to find the causes of faults. Each start of the application has its own file, which the
@@ -23,8 +29,20 @@ class Logger {
     return (this.opening ??= this.open().catch((error) => console.warn('No meeting log:', error)))
   }
 
+  /**
+   * A function that writes lines of one origin, such as "[SRS] Joined room: 8812". An `error` follows with its message
+   * and where it comes from.
+   */
+  from(origin: 'SRS' | 'MeetingSignal' | 'MeetingRoom' | 'MeetingDetail') {
+    return (message: string, error?: unknown) => {
+      const reason = error instanceof Error ? `: ${error.message}\n${error.stack ?? ''}` : ''
+      this.log(`[${origin}] ${message}${reason}`)
+    }
+  }
+
+  /** Writes a line, without the secrets in it. */
   log(message: string) {
-    const line = `${now()} [INFO] ${message}`
+    const line = `${now()} [INFO] ${message.replace(SECRET, '$1***')}`
     console.debug(line)
     if (!this.path) return
     this.text += `${line}\n`

@@ -6,6 +6,9 @@ import { pause } from '@/platform/time/pause'
 import { type CameraSide, findCamera } from '@/platform/webrtc/findCamera'
 import { openTrack } from '@/platform/webrtc/openTrack'
 import type { MediaKind } from '@/platform/webrtc/Publication'
+import { MeetingLog } from '../log/MeetingLog'
+
+const log = MeetingLog.from('SRS')
 
 const MICROPHONE = { echoCancellation: true, noiseSuppression: true, autoGainControl: true }
 const PICTURE = { width: 640, height: 480, frameRate: { ideal: 20, max: 20 } }
@@ -157,7 +160,11 @@ export class LocalMedia {
 
   private async open(kind: MediaKind) {
     const constraints = kind === 'audio' ? MICROPHONE : { ...PICTURE, ...this.camera }
-    const track = await openTrack(kind, constraints, this.signal)
+    const track = await openTrack(kind, constraints, this.signal).catch((error) => {
+      log(`Failed to capture local media (${kind})`, error)
+      throw error
+    })
+    log(`Captured local media (${kind}): ${track.label}`)
     // While the track was opening, the user may have switched it off or left the application, or another tap may have
     // opened one.
     const isAway = kind === 'video' && !lifecycle.isInFront
@@ -166,9 +173,14 @@ export class LocalMedia {
     if (kind === 'video') this.preview.addTrack(track)
     else this.tuneAudio()
     // Phones mute a microphone themselves, for a call of theirs.
-    for (const type of ['mute', 'unmute']) track.addEventListener(type, () => this.read())
+    for (const type of ['mute', 'unmute'])
+      track.addEventListener(type, () => {
+        log(`The phone itself: ${type} (${kind})`)
+        this.read()
+      })
     track.addEventListener('ended', () => {
       if (this.tracks[kind] !== track) return
+      log(`The phone has taken local media away (${kind})`)
       const wasWanted = this.wanted[kind]
       this.wanted[kind] = false
       void this.close(kind)

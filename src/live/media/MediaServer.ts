@@ -17,6 +17,7 @@ class ServerConfig {
       const { kSrsHost, kSrsSecret } = await loadParameter('SRS_CONFIG', Config, { quiet: true })
       this.host = kSrsHost ?? this.host
       this.secret = kSrsSecret ?? this.secret
+      console.debug(`[SRS] Config loaded from server: host=${this.host}`)
     } catch (error) {
       console.warn('Failed to load the media server’s settings:', error)
     }

@@ -2,6 +2,7 @@ import { observable, observableRef } from 'mobx'
 import { pauseForNetwork } from '@/platform/connectivity/pauseForNetwork'
 import { Playback } from '@/platform/webrtc/Playback'
 import { settings } from '@/settings'
+import { MeetingLog } from '../log/MeetingLog'
 import { audioLevel } from './audioLevel'
 import { lifeWithin } from './lifeWithin'
 import { MediaServer } from './MediaServer'
@@ -12,6 +13,8 @@ import { persist } from './persist'
  * The attempts end, because the person may also have left.
  */
 const RETRY_AFTER_MS = [1000, 2000, 4000, 8000, 16_000]
+
+const log = MeetingLog.from('SRS')
 
 /** Another person in the room, whose sound and picture this phone plays until `stop` or the end of the stay. */
 export class RemoteUser {
@@ -59,6 +62,7 @@ export class RemoteUser {
       } catch (error) {
         const waitMs = RETRY_AFTER_MS[attempt]
         if (signal.aborted || waitMs === undefined) throw error
+        log(`Play ${this.streamName}: trying again in ${waitMs}ms (${(error as Error).message})`)
         await pauseForNetwork(waitMs, signal)
       }
     }
@@ -71,6 +75,7 @@ export class RemoteUser {
       stunUrl: settings.stunUrl,
       signal,
       withVideo: this.receivesVideo,
+      note: (event) => log(`Play ${this.streamName}: ${event}`),
     })
     playback.onLost(() => {
       playback.close()
@@ -88,7 +93,9 @@ export class RemoteUser {
       this.isHeldBack = false
     } catch (error) {
       // Other errors only mean that a newer connection has replaced this one.
-      if ((error as Error).name === 'NotAllowedError') this.isHeldBack = true
+      if ((error as Error).name !== 'NotAllowedError') return
+      this.isHeldBack = true
+      log(`Play ${this.streamName}: silent until the user touches the page`)
     }
   }
 }

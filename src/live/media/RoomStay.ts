@@ -44,7 +44,7 @@ export class StayOver extends Error {
   }
 }
 
-const log = (message: string) => MeetingLog.log(`[SRS] ${message}`)
+const log = MeetingLog.from('SRS')
 
 /**
  * One stay in the room of a meeting or a call: what this phone sends there, whom it plays, and the room's signals.
@@ -89,7 +89,7 @@ export class RoomStay {
       await stay.prepare(joining)
       return stay
     } catch (error) {
-      log(`Join room error: ${(error as Error).message}`)
+      log('Join room error', error)
       stay.leaveRoom()
       throw error
     }
@@ -175,6 +175,7 @@ export class RoomStay {
   async subscribe(userId: string, receivesVideo: boolean) {
     const former = this.remoteUsers.get(userId)
     if (userId === this.userId || former?.receivesVideo === receivesVideo) return
+    log(`Subscribing to user: ${userId} (receiveVideo=${receivesVideo})`)
     const user = new RemoteUser(this.streamOf(userId), receivesVideo, this.signal)
     this.remoteUsers.set(userId, user)
     try {
@@ -190,6 +191,7 @@ export class RoomStay {
   }
 
   unsubscribe(userId: string) {
+    log(`Unsubscribed from user: ${userId}`)
     this.remoteUsers.get(userId)?.stop()
     this.remoteUsers.delete(userId)
   }
@@ -261,6 +263,7 @@ export class RoomStay {
       video: this.outgoing('video'),
       limits: PICTURE_LIMITS,
       written: tuneOffer,
+      note: (event) => log(`Publish: ${event}`),
     })
     this.publication = publication
     publication.onLost(() => void this.publishAnew())

@@ -1,6 +1,9 @@
 import { observableRef } from 'mobx'
 import { openScreen } from '@/platform/webrtc/openScreen'
+import { MeetingLog } from '../log/MeetingLog'
 import { lifeWithin } from './lifeWithin'
+
+const log = MeetingLog.from('SRS')
 
 /**
  * This phone's screen, which the others see instead of the camera. The camera can be switched on and off meanwhile.
@@ -37,7 +40,9 @@ export class ScreenShare {
       video.addEventListener('ended', () => void this.end(life))
       this.video = video
       await this.onChange()
+      log('startScreenShare ok')
     } catch (error) {
+      log('startScreenShare failed', error)
       await this.end(life)
       throw error
     }
@@ -51,5 +56,6 @@ export class ScreenShare {
     if (life.signal.aborted) return
     life.abort()
     await this.onChange()
+    log('Screen share over')
   }
 }

@@ -3,6 +3,8 @@ import { MeetingLog } from '../log/MeetingLog'
 
 const AGAIN_AFTER_MS = 2000
 
+const log = MeetingLog.from('SRS')
+
 /** Repeats `work` until it succeeds or `signal` aborts: a lost network comes back at some time. */
 export async function persist(work: () => Promise<void>, signal: AbortSignal) {
   while (!signal.aborted) {
@@ -10,7 +12,7 @@ export async function persist(work: () => Promise<void>, signal: AbortSignal) {
       return await work()
     } catch (error) {
       if (signal.aborted) return
-      MeetingLog.log(`[SRS] Media connection failed: ${(error as Error).message}`)
+      log(`Media connection failed: ${(error as Error).message}`)
       await pauseForNetwork(AGAIN_AFTER_MS, signal)
     }
   }

@@ -1,10 +1,15 @@
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { pause } from '@/platform/time/pause'
+import { MeetingLog } from '../log/MeetingLog'
 
 /** A level above this means that somebody speaks. The highest level is 127. */
 export const SPEAKING_ABOVE = 20
 const NOTABLE_CHANGE = 4
 const TURN_MS = 500
+/** Quieter sounds aren't worth a line in the log. */
+const LOGGED_ABOVE = 8
+
+const log = MeetingLog.from('SRS')
 
 export interface Voice {
   readLevel(): Promise<number>
@@ -25,6 +30,7 @@ export async function pollLevels(
     const level = await voice.readLevel()
     if (signal.aborted || !isNews(level, told.get(userId))) return
     told.set(userId, level)
+    if (level >= LOGGED_ABOVE) log(`Audio level for ${userId} ---- ${level.toFixed(1)}`)
     tell(userId, level)
   }
   for (let turn = 0; !signal.aborted; turn++) {

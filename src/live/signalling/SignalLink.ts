@@ -1,8 +1,11 @@
 import { FrameImpl, Parser, type StompHeaders } from '@stomp/stompjs'
 import { settings } from '@/settings'
+import { MeetingLog } from '../log/MeetingLog'
 
 const CONNECT_WITHIN_MS = 3000
 const QUEUE = '/user/queue/meeting'
+
+const log = MeetingLog.from('MeetingSignal')
 
 interface Listener {
   hear(message: string): void
@@ -22,6 +25,7 @@ export class SignalLink {
 
   /** Resolves once the server has accepted the link. Signals for this phone alone arrive from then on. */
   static async open(token: string, { hear, onEnd }: Listener): Promise<SignalLink> {
+    log(`Connecting to ${settings.meetingWsUrl}`)
     const socket = new WebSocket(settings.meetingWsUrl)
     const link = new SignalLink(socket, onEnd)
     const timer = setTimeout(() => socket.close(), CONNECT_WITHIN_MS)
@@ -29,10 +33,10 @@ export class SignalLink {
       await new Promise<void>((resolve, reject) => {
         const parser = new Parser(
           (raw) => {
-            const { command, body } = FrameImpl.fromRawFrame(raw, true)
+            const { command, headers, body } = FrameImpl.fromRawFrame(raw, true)
             if (command === 'CONNECTED') resolve()
             if (command === 'MESSAGE') hear(body)
-            if (command === 'ERROR') console.warn('The meeting service:', body)
+            if (command === 'ERROR') log(`STOMP Error: ${headers.message ?? ''} ${body}`)
           },
           () => {},
         )
@@ -44,13 +48,18 @@ export class SignalLink {
     } finally {
       clearTimeout(timer)
     }
-    socket.onclose = onEnd
+    log('Connected to STOMP server')
+    socket.onclose = ({ code }) => {
+      log(`WebSocket connection closed (code=${code})`)
+      onEnd()
+    }
     link.subscribe('sub-user-queue', QUEUE)
     return link
   }
 
   subscribe(id: string, destination: string) {
     this.write('SUBSCRIBE', { id, destination })
+    log(`Subscribed to ${destination}`)
   }
 
   /** Fails if the link is cut. */
@@ -65,6 +74,7 @@ export class SignalLink {
 
   /** Ends a link that is dead. Browsers notice that themselves only after minutes. */
   giveUp() {
+    log('No answer, connection given up')
     this.socket.close()
     this.onEnd()
   }

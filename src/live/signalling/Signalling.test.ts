@@ -3,6 +3,9 @@ import { roomPhone } from '@tests/roomPhone'
 import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
 import { expect, it, vi } from 'vitest'
+import { LoginSession } from '@/core/session/LoginSession'
+import { find } from '@/platform/registry'
+import { MeetingLog } from '../log/MeetingLog'
 import { SignalLink, SignalLost } from './SignalLink'
 import { Signalling } from './Signalling'
 import { type SignalHandlers, signals } from './signals'
@@ -151,6 +154,17 @@ it('enters with a new token where the server refuses the one that the phone thin
   const { room, leave } = await enter()
   expect(room.isConnected).toBe(true)
   leave()
+})
+
+it('notes what was said and heard, but not the login', async () => {
+  const log = vi.spyOn(MeetingLog, 'log')
+  await signIn()
+  const { leave } = await enter()
+  leave()
+  const lines = log.mock.calls.flat().join('\n')
+  log.mockRestore()
+  for (const event of ['joinRoom sent', 'action: roomUsers', 'leaveRoom sent']) expect(lines).toContain(event)
+  expect(lines).not.toContain(find(LoginSession).token)
 })
 
 it('lets only the host and admins lead a room', async () => {

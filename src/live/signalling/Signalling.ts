@@ -44,7 +44,7 @@ interface OwnStream {
 /** The signals that prove that a command was carried out, with the fields that have to match. */
 type Told = { [Action in keyof Signals]?: Partial<Signals[Action]> }
 
-const log = (message: string) => MeetingLog.log(`[MeetingSignal] ${message}`)
+const log = MeetingLog.from('MeetingSignal')
 
 /**
  * One stay in the room of a meeting or a call, as the server sees it: who is there, and what they tell each other. A
@@ -194,10 +194,14 @@ export class Signalling {
   }
 
   private ask(path: string, action: string, body: object = {}) {
-    if (!this.link) throw new SignalLost('Not in the room')
     const { roomId, userId, stayId } = this.member
-    this.link.send(`/app/${path}`, { action, roomId, userId, ...body }, { 'stay-id': stayId })
-    log(`${action} sent - roomId=${roomId}`)
+    if (!this.link) {
+      log(`Not in room, cannot ${action}`)
+      throw new SignalLost('Not in the room')
+    }
+    const message = { roomId, userId, ...body }
+    this.link.send(`/app/${path}`, { action, ...message }, { 'stay-id': stayId })
+    log(`${action} sent - ${JSON.stringify(message)}`)
   }
 
   /** Sends a request and waits until the server has `told` the room of the change. */
@@ -216,6 +220,7 @@ export class Signalling {
     this.listeners.delete(listen)
     waiting.abort()
     if (isTold) return
+    log(`${action} not confirmed`)
     // Nothing at all has arrived, so the link is probably dead. It is given up, and a new one takes its place.
     if (heard === this.heard && link === this.link) link?.giveUp()
     throw new SignalLost(`The server hasn’t said that it has done it: ${action}`)
@@ -287,7 +292,6 @@ export class Signalling {
     }
     return {
       lost: lost.then(() => {
-        log('WebSocket connection closed')
         this.link = undefined
       }),
     }
@@ -327,9 +331,9 @@ export class Signalling {
     try {
       const message = z.parse(Envelope, readJson(text))
       const { action } = message
-      log(`Received message - action: ${action}`)
+      log(`Received message - action: ${action} -dto: ${JSON.stringify(message, LOGGED)}`)
       this.answersChat ||= action === 'chatHistory'
-      if (!isKnown(action)) return
+      if (!isKnown(action)) return log(`Unknown action: ${action}`)
       const read = z.parse<z.ZodMiniType<object>>(signals[action], message)
       for (const listen of this.listeners) listen(action, read)
       ;(this.handlers[action] as ((signal: unknown) => void) | undefined)?.(read)
@@ -350,6 +354,13 @@ function passOverLoss(error: unknown) {
   if (!(error instanceof SignalLost)) throw error
 }
 
+/** What is written of a signal. Transcripts and summaries are too long. */
+const LOGGED = [
+  ...['roomId', 'userId', 'targetUserId', 'newHostId', 'nickname', 'role', 'users', 'publishingUserIds'],
+  ...['hasAudio', 'hasVideo', 'streamType', 'streamUrl', 'stream', 'screenSharerId', 'forcedStopUserId'],
+  ...['muteType', 'muted', 'chatMuted', 'blacklisted', 'reason', 'success', 'error', 'active', 'startedBy'],
+  ...['recordingStatus', 'viewMode', 'multiStream'],
+]
 const Envelope = z.looseObject({ action: text })
 const isKnown = (action: string): action is keyof typeof signals => Object.hasOwn(signals, action)
 const agrees = (signal: object, told: object) =>

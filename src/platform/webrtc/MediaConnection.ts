@@ -18,6 +18,8 @@ export interface MediaServer {
   stunUrl?: string
   /** The connection ends when this signal aborts, and never begins if it has aborted already. */
   signal: AbortSignal
+  /** Is told what becomes of the connection, for a log. */
+  note?(event: string): void
 }
 
 /** The media server has answered no. */
@@ -49,6 +51,7 @@ export class MediaConnection {
     this.peer = new RTCPeerConnection({ iceTransportPolicy: 'all', iceServers })
     this.peer.addEventListener('connectionstatechange', () => {
       this.isStanding = this.state === 'connected'
+      server.note?.(`connection state: ${this.state}`)
     })
     server.signal.addEventListener('abort', this.close)
   }
@@ -80,6 +83,7 @@ export class MediaConnection {
   }
 
   readonly close = () => {
+    if (!this.isClosed) this.server.note?.('connection closed')
     this.server.signal.removeEventListener('abort', this.close)
     this.peer.close()
     this.isStanding = false
@@ -101,6 +105,7 @@ export class MediaConnection {
     try {
       await this.unlessOver(peer.setLocalDescription())
       await this.unlessOver(this.findAddresses())
+      server.note?.(`offer ready (gatheringComplete=${peer.iceGatheringState === 'complete'})`)
       const { status, headers, text } = await fetchText(server.url, {
         method: 'POST',
         headers: { 'Content-Type': 'application/sdp' },
@@ -108,6 +113,7 @@ export class MediaConnection {
         signal: server.signal,
         timeoutMs: ANSWER_WITHIN_MS,
       })
+      server.note?.(`response: ${status}`)
       if (status !== 200 && status !== 201) throw new MediaRefused(status, text)
       const resource = headers.get('location')
       if (resource) this.resource = new URL(resource, new URL(server.url, location.href)).href

@@ -23,6 +23,9 @@ export class Playback extends MediaConnection {
     const receive = (kind: MediaKind) => {
       const { receiver } = this.peer.addTransceiver(kind, { direction: 'recvonly' })
       this.stream.addTrack(receiver.track)
+      // Muted is a track as long as nothing arrives.
+      receiver.track.addEventListener('unmute', () => server.note?.(`${kind} arrives`))
+      receiver.track.addEventListener('mute', () => server.note?.(`${kind} has stopped`))
       return receiver
     }
     this.sound = receive('audio')

@@ -2,6 +2,7 @@ import { autorun, observableRef, reaction, runInAction } from 'mobx'
 import { voicePlayer } from '@/core/messaging/voicePlayer'
 import { toast } from '@/design/overlay/feedback'
 import { imTexts } from '@/design/strings/imTexts'
+import { MeetingLog } from '@/live/log/MeetingLog'
 import { type FormerStay, keptStay } from '@/live/media/keptStay'
 import { RoomStay } from '@/live/media/RoomStay'
 import { phoneLine } from '@/live/phoneLine'
@@ -158,6 +159,7 @@ export class MeetingRoomController {
   /** Ends the meeting on this phone. Only the first call counts. */
   finish(reason: Farewell = 'left') {
     if (this.signal.aborted) return
+    MeetingLog.from('MeetingRoom')(`Meeting over: ${reason}`)
     this.life.abort()
     const { hadTranscription, meetingSummary } = this.state
     const isSummaryOnItsWay = hadTranscription && !meetingSummary && WITH_SUMMARY.includes(reason)

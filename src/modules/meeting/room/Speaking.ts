@@ -1,7 +1,10 @@
+import { MeetingLog } from '@/live/log/MeetingLog'
 import { SPEAKING_ABOVE } from '@/live/media/pollLevels'
 import type { Participant } from './Participant'
 
 const QUIET_AFTER_MS = 500
+
+const log = MeetingLog.from('MeetingRoom')
 
 /** Finds out from the sound levels who is speaking. Short pauses between words don't count. */
 export class Speaking {
@@ -18,11 +21,14 @@ export class Speaking {
     if (level > SPEAKING_ABOVE) {
       clearTimeout(this.timers.get(user))
       this.timers.delete(user)
+      if (!user.isLoud)
+        log(`[SRS] Speaking started: ${user.userId}, level=${Math.round(level)}, canSpeak=${user.hasAudio}`)
       user.isLoud = true
     } else if (user.isLoud && !this.timers.has(user)) {
       const end = () => {
         this.timers.delete(user)
         user.isLoud = false
+        log(`[SRS] Speaking stopped: ${user.userId}`)
       }
       this.timers.set(user, setTimeout(end, QUIET_AFTER_MS))
     }

@@ -7,6 +7,7 @@ import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { MessagingQuestion } from '@/design/dialog/MessagingQuestion'
 import { toast } from '@/design/overlay/feedback'
 import { Loaded } from '@/design/refresh/Loaded'
+import { MeetingLog } from '@/live/log/MeetingLog'
 import { phoneLine } from '@/live/phoneLine'
 import { clipboard } from '@/platform/clipboard'
 import { imEngine } from '@/platform/im_engine'
@@ -23,6 +24,8 @@ import { sendMeetingShare } from '../../share/sendMeetingShare'
 
 /** How long the AI needs for a summary. */
 const SUMMARY_MS = 10_000
+
+const log = MeetingLog.from('MeetingDetail')
 
 /**
  * The page of one meeting. Before and during the meeting the user enters it here, afterwards the page shows its
@@ -100,7 +103,11 @@ export class MeetingDetailController {
     this.isJoining = true
     try {
       // The meeting may have changed since the page was loaded.
-      if ((await this.record.reload()) && (await this.mayEnter())) this.enter()
+      if (!(await this.record.reload())) return
+      const mayEnter = await this.mayEnter()
+      const { meetingStatus, creatorId } = this.meeting!
+      log(`joinMeeting - status=${meetingStatus}, creatorId=${creatorId}, mayEnter=${mayEnter}`)
+      if (mayEnter) this.enter()
     } finally {
       this.isJoining = false
     }
