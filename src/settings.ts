@@ -39,6 +39,8 @@ export const settings = {
   },
   /** Tells phones behind a router their address outside: "stun:host:port". */
   stunUrl: env.VITE_STUN_URL ?? '',
+  /** Whether whoever shares a screen sends what the phone plays, in place of the microphone: "true" or nothing. */
+  sharesSound: env.VITE_SHARE_SOUND === 'true',
 
   /** Pictures of people and groups that were recorded at the first address lie at the second. */
   movedFaces: { from: env.VITE_OLD_FACE_URL ?? '', to: env.VITE_FACE_URL ?? '' },

@@ -163,6 +163,30 @@ it('shows the screen in place of the camera, one at a time', async () => {
   expect(await stillOpen(ming)).toEqual(['audio', 'video', 'connection', 'link'])
 })
 
+it('sends what the phone plays with the screen, if that is wanted, and nothing of whoever is muted', async () => {
+  const ming = await openBarePhone('小明')
+  await enter(ming, '1001')
+  /** Whose sound is on its way, and whether it can be heard. */
+  const sound = () =>
+    ming.evaluate(() => {
+      const [{ track }] = opened.peers[0]!.getSenders() as [RTCRtpSender]
+      const source = track === stay.local.audio ? 'microphone' : track === stay.screen.audio && 'screen'
+      return [source, track?.enabled]
+    })
+  await ming.evaluate(() => stay.screen.start())
+  expect(await sound()).toEqual(['microphone', true])
+  await ming.evaluate(() => stay.screen.stop())
+
+  await ming.evaluate(() => stay.screen.start({ withSound: true }))
+  expect(await sound()).toEqual(['screen', true])
+  await ming.evaluate(() => stay.local.setAudioMuted(true))
+  expect(await sound()).toEqual(['screen', false])
+  await ming.evaluate(() => stay.screen.stop())
+  expect(await sound()).toEqual(['microphone', false])
+  await ming.evaluate(() => stay.local.setAudioMuted(false))
+  expect(await sound()).toEqual(['microphone', true])
+})
+
 it('tells how loud each is', async () => {
   const [ming, hong] = await Promise.all([openBarePhone('小明'), openBarePhone('小红')])
   await enter(ming, '1001')

@@ -1,4 +1,4 @@
-import { observable, observableRef, reaction } from 'mobx'
+import { autorun, observable, observableRef, reaction } from 'mobx'
 import { openTabChannel } from '@/platform/openTabChannel'
 import type { CameraSide } from '@/platform/webrtc/findCamera'
 import { type MediaKind, Publication } from '@/platform/webrtc/Publication'
@@ -103,7 +103,7 @@ export class RoomStay {
     this.screen = new ScreenShare(signal, async () => {
       // If nothing has been sent yet, sending begins with the screen.
       if (this.screen.isOn) await this.startPublish()
-      await this.send('video')
+      await this.send('audio', 'video')
     })
     const member = { roomId, userId, stayId, nickname: displayName, faceUrl: avatarUrl }
     this.signalling = new Signalling(
@@ -133,6 +133,14 @@ export class RoomStay {
     reaction(
       () => [this.local.hasAudio, this.local.hasVideo, this.screen.isOn],
       () => this.publication && this.announce(),
+      { signal },
+    )
+    autorun(
+      () => {
+        // Whoever is muted doesn't send the sound of their screen either.
+        const { audio } = this.screen
+        if (audio) audio.enabled = this.local.hasAudio
+      },
       { signal },
     )
   }
@@ -275,7 +283,7 @@ export class RoomStay {
   }
 
   private outgoing(kind: MediaKind): MediaStreamTrack | undefined {
-    return (kind === 'video' && this.screen.video) || this.local[kind]
+    return this.screen[kind] ?? this.local[kind]
   }
 
   private async send(...kinds: MediaKind[]) {

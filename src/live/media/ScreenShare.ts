@@ -1,5 +1,7 @@
 import { observableRef } from 'mobx'
 import { openScreen } from '@/platform/webrtc/openScreen'
+import type { MediaKind } from '@/platform/webrtc/Publication'
+import { settings } from '@/settings'
 import { MeetingLog } from '../log/MeetingLog'
 import { lifeWithin } from './lifeWithin'
 
@@ -11,8 +13,8 @@ const log = MeetingLog.from('SRS')
  * system's own button, or with the stay.
  */
 export class ScreenShare {
-  /** What the others see; undefined while nothing is shared. */
-  @observableRef accessor video: MediaStreamTrack | undefined
+  /** undefined while nothing is shared. */
+  @observableRef private accessor tracks: Partial<Record<MediaKind, MediaStreamTrack>> | undefined
   /** Set from the tap on, even while the browser still asks the user for permission. */
   private life?: AbortController
 
@@ -23,22 +25,31 @@ export class ScreenShare {
   ) {}
 
   get isOn(): boolean {
-    return this.video !== undefined
+    return this.tracks !== undefined
+  }
+  get video() {
+    return this.tracks?.video
+  }
+  /** What the phone plays. The others hear it in place of the microphone. */
+  get audio() {
+    return this.tracks?.audio
   }
 
   /** Resolves when the others get the screen. Call this directly from a tap, or the browser refuses. */
-  async start() {
+  async start({ withSound = settings.sharesSound } = {}) {
     if (this.life) return
     const life = lifeWithin(this.stay)
     this.life = life
     life.signal.addEventListener('abort', () => {
-      this.video = undefined
+      this.tracks = undefined
       this.life = undefined
     })
     try {
-      const video = await openScreen({ frameRate: { max: 20 } }, life.signal)
-      video.addEventListener('ended', () => void this.end(life))
-      this.video = video
+      const tracks = await openScreen({ audio: withSound, video: { frameRate: { max: 20 } } }, life.signal)
+      if (!tracks.video) throw new DOMException('The screen gives no picture', 'NotFoundError')
+      if (withSound && !tracks.audio) log('startScreenShare: no device audio track')
+      tracks.video.addEventListener('ended', () => void this.end(life))
+      this.tracks = tracks
       await this.onChange()
       log('startScreenShare ok')
     } catch (error) {

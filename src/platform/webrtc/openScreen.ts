@@ -1,16 +1,17 @@
+import type { MediaKind } from './Publication'
 import { tracksUntil } from './tracksUntil'
 
 /**
- * A picture of what the phone's screen shows. It runs until `signal` ends, or until the user ends it in the system's
- * own bar. Fails if they refuse it, and where the browser can't, as on phones so far. Call it at the tap itself:
- * browsers ask for one.
+ * What the phone's screen shows, and what the phone plays if that is asked for and its system gives it away. It runs
+ * until `signal` ends, or until the user ends it in the system's own bar. Fails if they refuse it, and where the browser
+ * can't, as on phones so far. Call it at the tap itself: browsers ask for one.
  */
 export async function openScreen(
-  video: MediaTrackConstraints,
+  constraints: DisplayMediaStreamOptions,
   signal: AbortSignal,
-): Promise<MediaStreamTrack> {
+): Promise<Partial<Record<MediaKind, MediaStreamTrack>>> {
   if (!navigator.mediaDevices?.getDisplayMedia)
     throw new DOMException('This browser shares no screen', 'NotSupportedError')
-  const [track] = tracksUntil(signal, await navigator.mediaDevices.getDisplayMedia({ video }))
-  return track!
+  const tracks = tracksUntil(signal, await navigator.mediaDevices.getDisplayMedia(constraints))
+  return Object.fromEntries(tracks.map((track) => [track.kind, track]))
 }
