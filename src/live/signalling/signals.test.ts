@@ -6,13 +6,13 @@ const hong = { userId: '1002', nickname: '小红' }
 
 it.each<[string, keyof Signals, object, object]>([
   [
-    'roles in any letters, and a guest for any other word',
+    'roles in any letters, and none for any other word',
     'roomUsers',
     { users: ['HOST', 'Admin', 'speaker', null].map((role) => ({ ...hong, role })) },
-    { users: [{ role: 'host' }, { role: 'admin' }, { role: 'guest' }, { role: null }] },
+    { users: [{ role: 'host' }, { role: 'admin' }, { role: null }, { role: null }] },
   ],
   ['a new role in capitals', 'roleChanged', { targetUserId: '1', role: 'ADMIN' }, { role: 'admin' }],
-  ['no new role', 'roleChanged', { targetUserId: '1' }, { role: 'guest' }],
+  ['a role that nobody knows', 'roleChanged', { targetUserId: '1', role: 'speaker' }, { role: 'guest' }],
   [
     'a list with somebody who has no name',
     'roomUsers',

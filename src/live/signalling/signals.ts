@@ -25,12 +25,10 @@ const named = <T>(key: string, names: [string, string], schema: z.ZodMiniType<T>
   )
 
 const ROLES = ['host', 'admin', 'guest'] as const
-/** In small or in capital letters. Whoever has another role is a guest. */
-const role = told(
-  z.pipe(
-    text,
-    z.transform((word) => ROLES.find((one) => one === word.toLowerCase()) ?? 'guest'),
-  ),
+/** In small or in capital letters. Servers with other words leave it open who leads. */
+const role = z.pipe(
+  told(text),
+  z.transform((word) => ROLES.find((one) => one === word?.toLowerCase()) ?? null),
 )
 
 /** A person in the room, as far as the signal describes them. */
@@ -46,7 +44,7 @@ const user = {
 export const MeetingSignalUser = z.object({ userId: needed, ...user, chatMuted: onlyTrue })
 export type MeetingSignalUser = z.infer<typeof MeetingSignalUser>
 
-const aboutUser = z.object({ userId: id, ...user, chatMuted: told(z.boolean()) })
+const aboutUser = z.object({ userId: needed, ...user, chatMuted: told(z.boolean()) })
 /** What a signal says of a person. What it leaves out is null. */
 export type ToldUser = z.infer<typeof aboutUser>
 /** Whether a person surely sends. Phones that come back after a cut tell only that microphone or camera is open. */
@@ -56,7 +54,7 @@ const nothing = z.object({})
 /** Whether one person or everybody is muted. Another word would mute nobody. */
 const muteType = filled(z.string().check(z.regex(/^(single|all)$/)), 'single')
 /** Who did something, and to whom. */
-const target = { userId: told(id), targetUserId: told(id) }
+const target = { userId: told(id), targetUserId: needed }
 const sharer = z.object({ screenSharerId: text })
 
 const MeetingChatMessage = named(
@@ -127,13 +125,19 @@ export const signals = {
     }),
     z.object({ userId: told(id), muteType, muted: flag }),
   ),
-  userRemoved: named('userId', ['targetUserId', 'userId'], z.object({ userId: told(id) })),
+  userRemoved: named('userId', ['targetUserId', 'userId'], z.object({ userId: needed })),
   hostTransferred: z.object({ newHostId: needed }),
   chatMessage: MeetingChatMessage,
   chatHistory: z.object({ chatMessages: listOf(MeetingChatMessage) }),
   userBlacklisted: z.object({ ...target, blacklisted: flag }),
   userChatMuted: z.object({ ...target, chatMuted: flag }),
-  roleChanged: z.object({ ...target, role: filled(role, 'guest') }),
+  roleChanged: z.object({
+    ...target,
+    role: z.pipe(
+      role,
+      z.transform((role) => role ?? 'guest'),
+    ),
+  }),
   joinRejected: z.object({ userId: told(id), reason: told(text) }),
   transcriptionStarted: z.object({ startedBy: told(id) }),
   transcriptionStopped: nothing,

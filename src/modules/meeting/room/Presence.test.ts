@@ -8,7 +8,10 @@ it('takes each list for what holds now: who has no role any more is a guest, and
   const state = new RoomState({ roomId: '7001', roomTitle: '周会', userId: '1001', userName: '小明' })
   const { handlers } = new Presence(state)
   const list = (role?: string) => {
-    const users = [{ userId: '1001' }, { userId: '1002', role }]
+    const users = [
+      { userId: '1001', role: 'participant' },
+      { userId: '1002', role },
+    ]
     handlers.roomUsers!(z.parse(signals.roomUsers, { users }))
     return state.find('1002')!.isAdmin
   }

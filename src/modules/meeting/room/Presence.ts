@@ -45,7 +45,11 @@ export class Presence implements RoomPart {
   private takeAll(users: MeetingSignalUser[], publishing: Set<string>) {
     const { state } = this
     state.joinedAt ??= Date.now()
-    state.currentSharerId = users.find(({ streamType }) => streamType === 'screen')?.userId ?? null
+    // Some servers don't say here who shares a screen. Then whoever did still does.
+    const sharer =
+      users.find(({ streamType }) => streamType === 'screen') ??
+      users.find(({ userId, streamType }) => streamType === null && userId === state.currentSharerId)
+    state.currentSharerId = sharer?.userId ?? null
     const isThere = new Set(users.map(({ userId }) => userId))
     for (const { userId } of [...state.onlineUsers]) if (!isThere.has(userId)) this.drop(userId)
     for (const user of users) {
@@ -59,7 +63,6 @@ export class Presence implements RoomPart {
   private learn(told: Told, isPublishing?: boolean) {
     const { state } = this
     const { userId, streamType, role } = told
-    if (!userId) return
     const user = state.find(userId) ?? new Participant(userId)
     user.learn(user === state.me ? { ...told, hasAudio: null, hasVideo: null } : told)
     user.isPublishing = isPublishing ?? (user.isPublishing || isOpen(told))
