@@ -1,5 +1,5 @@
-import { FrameImpl, Parser, type StompHeaders } from '@stomp/stompjs'
 import * as z from 'zod/mini'
+import { FrameReader, writeFrame } from '@/live/signalling/frames'
 import { liveLink } from '../api/liveLink'
 import type { Seat } from '../world/meetings/Room'
 import { commandAt } from './commands'
@@ -20,7 +20,7 @@ const Joining = z.object({ nickname: z.optional(z.string()), faceUrl: z.nullish(
 /** The meetings' link, in STOMP 1.2. Its first frame brings the login, and nobody speaks for another. */
 export const signalling = liveLink(
   '/api/ws/meeting',
-  (text) => framesIn(text)[0]?.headers.Authorization ?? '',
+  (text) => new FrameReader().read(text)[0]?.headers.Authorization ?? '',
   ({ user, world, signal, send }) => {
     const { rooms } = world
     /** The ids that the phone has given its subscriptions, by their destinations. */
@@ -29,7 +29,7 @@ export const signalling = liveLink(
       const subscription = subscriptions.get(destination)
       if (!subscription) return
       const headers = { subscription, destination, 'message-id': world.newId() }
-      send(frame('MESSAGE', headers, JSON.stringify(message)))
+      send(writeFrame('MESSAGE', headers, JSON.stringify(message)))
     }
     const seats = new Map<string, Seat>()
     const seatIn = (roomId: string): Seat => ({
@@ -57,10 +57,11 @@ export const signalling = liveLink(
       for (const [roomId, seat] of seats) rooms.find(roomId)?.lose(user.id, seat)
     })
 
+    const reader = new FrameReader()
     return (text) => {
-      for (const { command, headers, body } of framesIn(text)) {
+      for (const { command, headers, body } of reader.read(text)) {
         const { id = '', destination = '', 'stay-id': stayId = world.newId() } = headers
-        if (command === 'CONNECT') send(frame('CONNECTED', { version: '1.2', 'heart-beat': '0,0' }))
+        if (command === 'CONNECT') send(writeFrame('CONNECTED', { version: '1.2', 'heart-beat': '0,0' }))
         if (command === 'SUBSCRIBE') subscriptions.set(destination, id)
         if (command === 'UNSUBSCRIBE')
           for (const [known, name] of subscriptions) if (name === id) subscriptions.delete(known)
@@ -69,16 +70,3 @@ export const signalling = liveLink(
     }
   },
 )
-
-function framesIn(text: string): FrameImpl[] {
-  const frames: FrameImpl[] = []
-  const parser = new Parser(
-    (raw) => frames.push(FrameImpl.fromRawFrame(raw, true)),
-    () => {},
-  )
-  parser.parseChunk(text)
-  return frames
-}
-
-const frame = (command: string, headers: StompHeaders, body = '') =>
-  String(FrameImpl.marshall({ command, headers, body, escapeHeaderValues: true }))

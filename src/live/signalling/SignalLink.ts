@@ -1,6 +1,6 @@
-import { FrameImpl, Parser, type StompHeaders } from '@stomp/stompjs'
 import { settings } from '@/settings'
 import { MeetingLog } from '../log/MeetingLog'
+import { type Frame, FrameReader, writeFrame } from './frames'
 
 const CONNECT_WITHIN_MS = 3000
 const QUEUE = '/user/queue/meeting'
@@ -31,18 +31,16 @@ export class SignalLink {
     const timer = setTimeout(() => socket.close(), CONNECT_WITHIN_MS)
     try {
       await new Promise<void>((resolve, reject) => {
-        const parser = new Parser(
-          (raw) => {
-            const { command, headers, body } = FrameImpl.fromRawFrame(raw, true)
+        const reader = new FrameReader()
+        socket.onopen = () =>
+          link.write('CONNECT', { 'accept-version': '1.2', 'heart-beat': '0,0', Authorization: token })
+        socket.onmessage = ({ data }) => {
+          for (const { command, headers, body } of reader.read(String(data))) {
             if (command === 'CONNECTED') resolve()
             if (command === 'MESSAGE') hear(body)
             if (command === 'ERROR') log(`STOMP Error: ${headers.message ?? ''} ${body}`)
-          },
-          () => {},
-        )
-        socket.onopen = () =>
-          link.write('CONNECT', { 'accept-version': '1.2', 'heart-beat': '0,0', Authorization: token })
-        socket.onmessage = ({ data }) => parser.parseChunk(data)
+          }
+        }
         socket.onclose = () => reject(new SignalLost('Signal connect timeout (no CONNECTED frame)'))
       })
     } finally {
@@ -63,7 +61,7 @@ export class SignalLink {
   }
 
   /** Fails if the link is cut. */
-  send(destination: string, message: object, headers: StompHeaders = {}) {
+  send(destination: string, message: object, headers: Frame['headers'] = {}) {
     this.write('SEND', { destination, ...headers }, JSON.stringify(message))
   }
 
@@ -79,9 +77,8 @@ export class SignalLink {
     this.onEnd()
   }
 
-  private write(command: string, headers: StompHeaders, body?: string) {
+  private write(command: string, headers: Frame['headers'], body?: string) {
     if (this.socket.readyState !== WebSocket.OPEN) throw new SignalLost('The meeting service is out of reach')
-    const frame = { command, headers, body, escapeHeaderValues: true, skipContentLengthHeader: true }
-    this.socket.send(FrameImpl.marshall(frame))
+    this.socket.send(writeFrame(command, headers, body))
   }
 }
