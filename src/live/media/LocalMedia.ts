@@ -138,6 +138,7 @@ export class LocalMedia {
     if (!this.video) throw new Error('当前视频已关闭，无法切换摄像头')
     const deviceId = await findCamera(side, usedId)
     if (!deviceId || !this.video) return
+    log(`Switching camera to: ${side}`)
     if (deviceId !== usedId) await this.takeCamera(deviceId)
     this.cameraSide = side
   }

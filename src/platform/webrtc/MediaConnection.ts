@@ -105,7 +105,8 @@ export class MediaConnection {
     try {
       await this.unlessOver(peer.setLocalDescription())
       await this.unlessOver(this.findAddresses())
-      server.note?.(`offer ready (gatheringComplete=${peer.iceGatheringState === 'complete'})`)
+      const { host } = new URL(server.url, location.href)
+      server.note?.(`offer to ${host} (gatheringComplete=${peer.iceGatheringState === 'complete'})`)
       const { status, headers, text } = await fetchText(server.url, {
         method: 'POST',
         headers: { 'Content-Type': 'application/sdp' },

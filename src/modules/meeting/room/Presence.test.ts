@@ -17,3 +17,13 @@ it('takes each list for what holds now: who has no role any more is a guest, and
   }
   expect([list('ADMIN'), list(), state.isHost]).toEqual([true, false, true])
 })
+
+it('plays whoever shares a screen, though nothing else has said that they send', () => {
+  const state = new RoomState({ roomId: '7001', roomTitle: '周会', userId: '1001', userName: '小明' })
+  const { handlers } = new Presence(state)
+  handlers.userJoined!(z.parse(signals.userJoined, { userId: '1002' }))
+  const hong = state.find('1002')!
+  expect(hong.isPublishing).toBe(false)
+  handlers.screenShareStarted!({ screenSharerId: '1002' })
+  expect([hong.isPublishing, state.picture]).toEqual([true, { user: hong, kind: 'screen' }])
+})

@@ -27,13 +27,9 @@ export class Presence implements RoomPart {
       this.endShare(userId)
     },
     streamUpdate: (user) => this.learn(user),
-    screenShareStarted: ({ screenSharerId }) => {
-      this.state.currentSharerId = screenSharerId
-    },
+    screenShareStarted: ({ screenSharerId }) => this.beginShare(screenSharerId),
     screenShareStopped: ({ screenSharerId }) => this.endShare(screenSharerId),
-    screenShareForceStop: ({ screenSharerId }) => {
-      this.state.currentSharerId = screenSharerId
-    },
+    screenShareForceStop: ({ screenSharerId }) => this.beginShare(screenSharerId),
   }
 
   constructor(private readonly state: RoomState) {}
@@ -71,7 +67,7 @@ export class Presence implements RoomPart {
     // This user counted as the host, for example because they planned the meeting, but the server says that they
     // aren't. Then there is no host until the server names one.
     else if (role && userId === state.currentHostId) state.currentHostId = ''
-    if (streamType === 'screen') state.currentSharerId = userId
+    if (streamType === 'screen') this.beginShare(userId)
     if (streamType === 'camera') this.endShare(userId)
   }
 
@@ -80,6 +76,15 @@ export class Presence implements RoomPart {
     if (userId === state.me.userId) return
     state.onlineUsers = state.onlineUsers.filter((user) => user.userId !== userId)
     this.endShare(userId)
+  }
+
+  /** Ends any former share too, also if nobody shares from now on. */
+  private beginShare(userId: string | null) {
+    const { state } = this
+    state.currentSharerId = userId
+    // Some servers say of a phone only this, not that it sends.
+    const sharer = state.find(userId)
+    if (sharer) sharer.isPublishing = true
   }
 
   private endShare(userId: string | null) {
