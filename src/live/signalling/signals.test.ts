@@ -16,7 +16,7 @@ it.each<[string, keyof Signals, object, object]>([
   [
     'a list with somebody who has no name',
     'roomUsers',
-    { users: [{ nickname: '小刚' }, 7, { ...hong, faceUrl: {}, hasAudio: 'on', chatMuted: null }] },
+    { users: [{ nickname: '小刚' }, 7, { ...hong, faceUrl: null, hasAudio: [], chatMuted: null }] },
     { users: [{ ...hong, faceUrl: null, hasAudio: null, chatMuted: false }] },
   ],
   [

@@ -11,7 +11,7 @@ import { MeetingRecordDetailController } from './MeetingRecordDetailController'
 
 beforeEach(async () => {
   FakeVideo.made = []
-  vi.stubGlobal('document', { createElement: () => new FakeVideo() })
+  vi.stubGlobal('document', { createElement: () => new FakeVideo(), querySelectorAll: () => [] })
   await signIn('1002')
   return () => vi.unstubAllGlobals()
 })
