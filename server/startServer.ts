@@ -91,6 +91,7 @@ export async function startServer(options: Options = {}): Promise<LocalServer> {
   app.addHook('onRequest', async (request, reply) => {
     // Answers change by the second and belong to one person: nothing may keep them.
     reply.header('cache-control', 'no-store')
+    reply.header('date', new Date(world.clock.now()).toUTCString())
     const status = await switches.meet(request, reply)
     if (status) return reply.code(status).send()
   })

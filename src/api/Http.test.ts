@@ -3,6 +3,7 @@ import fastify from 'fastify'
 import { afterAll, afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { feedback } from '@/design/overlay/feedback'
 import { connectivity } from '@/platform/connectivity/connectivity'
+import { serverTime } from '@/platform/time/serverTime'
 import { settings } from '@/settings'
 import { Apis } from './Apis'
 import { Http, type RequestOptions } from './Http'
@@ -51,6 +52,12 @@ it('sends a POST without a body, too', async () => {
   Http.changeAuth(token)
   await Apis.userLoginLogout()
   await expect(Apis.userLoginLogout()).rejects.toMatchObject({ code: 401 })
+})
+
+it('tells the phone the time', async () => {
+  server.world.clock.move(3600_000)
+  await Apis.userLoginSmsCode({ phone: '13800000001' })
+  expect(Math.abs(serverTime.now - server.world.clock.now())).toBeLessThan(2000)
 })
 
 it('sends nothing while there is no network', async () => {

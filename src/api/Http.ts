@@ -4,6 +4,7 @@ import { whileLoading } from '@/design/overlay/whileLoading'
 import { connectivity } from '@/platform/connectivity/connectivity'
 import { uuid } from '@/platform/device/uuid'
 import { fetchText, type TextAnswer } from '@/platform/files/fetchText'
+import { serverTime } from '@/platform/time/serverTime'
 import { settings } from '@/settings'
 import { Answer, SUCCESS } from './Answer'
 import { AnswerCache } from './AnswerCache'
@@ -204,8 +205,11 @@ class HttpClient {
 }
 
 async function answerTo(url: string, sent: Sent, signal?: AbortSignal): Promise<TextAnswer> {
+  const askedAt = Date.now()
   try {
-    return await fetchText(url, { ...sent, signal, timeoutMs: TIMEOUT_MS })
+    const answer = await fetchText(url, { ...sent, signal, timeoutMs: TIMEOUT_MS })
+    serverTime.learn(Date.parse(answer.headers.get('date') ?? ''), askedAt)
+    return answer
   } catch (error) {
     if (signal?.aborted) throw HttpFailure.of('cancelled', 1)
     // `fetch` throws a `TypeError` if the server can't be reached. Any other error means that we waited too long.

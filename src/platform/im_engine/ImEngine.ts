@@ -58,8 +58,6 @@ export interface ImEngine extends HandedOn {
   readonly userID: string
   /** The own record, kept current. */
   readonly userInfo: UserInfo | null
-  /** The server's time, by which messages are dated; the phone's own may be wrong. */
-  readonly now: number
   /** Before anything else. */
   setUp(config: Config): void
   /** Waits for neither link nor sync; only a refused token rejects. */

@@ -1,6 +1,7 @@
 import { localFiles } from '../files/localFiles'
 import { storedBytes } from '../files/storedBytes'
 import { Turns } from '../state/Turns'
+import { serverTime } from '../time/serverTime'
 import { ErrorCode, MessageStatus } from './codes'
 import type { ImEngine } from './ImEngine'
 import { ImError } from './ImError'
@@ -105,7 +106,7 @@ export class Keeper {
 
     if (stored?.message.status !== MessageStatus.sent) {
       if (group) message.senderNickname = group.member.nickname
-      message.sendTime = Math.max(session.now(), info.latestMsgSendTime + 1)
+      message.sendTime = Math.max(serverTime.now, info.latestMsgSendTime + 1)
       if (stored) await update.replaceAtEnd(stored, withPaths(message, {}))
       else await update.place(conversationID, withPaths(message, {}))
       for (const file of fresh) tx.put('files', file)

@@ -1,6 +1,7 @@
 import { uuid } from '../device/uuid'
 import { fileOf } from '../files/storedBytes'
 import { Turns } from '../state/Turns'
+import { serverTime } from '../time/serverTime'
 import {
   ContentType,
   ErrorCode,
@@ -96,7 +97,7 @@ export class Sends {
       return waiting
     })
     for (const { message } of waiting) {
-      const isInTime = message.sendTime + PATIENCE_MS > this.session.now()
+      const isInTime = message.sendTime + PATIENCE_MS > serverTime.now
       if (isInTime && !hasFiles(message))
         this.send({ message, userID: message.recvID, groupID: message.groupID }).catch(() => {})
     }

@@ -110,11 +110,6 @@ export class Session {
     return this.setup.apiAddr
   }
 
-  /** The server's time. */
-  now(): number {
-    return this.link.now
-  }
-
   /** Fails only when the server refuses the token. */
   async start(): Promise<void> {
     const stored = await this.store.read(['facts'], (tx) => tx.fact('self'))

@@ -31,9 +31,6 @@ export function createImEngine(platform: Platform): ImEngine {
     get userInfo() {
       return logins.current ? { ...logins.current.userInfo } : null
     },
-    get now() {
-      return logins.current?.now() ?? Date.now()
-    },
     setUp: (config) => logins.setUp(config),
     login: ({ userID, token }) => logins.login(userID, token),
     logout: () => logins.logout(),

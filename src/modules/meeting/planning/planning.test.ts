@@ -6,9 +6,9 @@ import { signInPhone } from '@tests/signInPhone'
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import type { ParticipantInfo } from '@/api/records/meeting/NewMeeting'
 import { feedback } from '@/design/overlay/feedback'
-import { imEngine } from '@/platform/im_engine'
 import type { Message } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
+import { serverTime } from '@/platform/time/serverTime'
 import { SelectParticipantsController } from '../participants/SelectParticipantsController'
 import { CreateMeetingController } from './create/CreateMeetingController'
 import { EditMeetingController } from './edit/EditMeetingController'
@@ -49,11 +49,11 @@ it('plans a meeting once, invites those who were chosen, and leads to its page',
 })
 
 it('lets a meeting begin now by the server’s time, whatever the phone’s clock says', async () => {
-  const clock = vi.spyOn(imEngine, 'now', 'get').mockReturnValue(Date.now() - 70 * MINUTE_MS)
+  const clock = vi.spyOn(serverTime, 'now', 'get').mockReturnValue(Date.now() - 70 * MINUTE_MS)
   onTestFinished(() => void clock.mockRestore())
   const controller = await newMeeting()
   await controller.createMeeting()
-  expect(planned().startTime).toBe(imEngine.now)
+  expect(planned().startTime).toBe(serverTime.now)
 })
 
 it('leads to the meeting’s page also while nobody can be reached', async () => {

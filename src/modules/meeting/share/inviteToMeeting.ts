@@ -2,6 +2,7 @@ import { type MeetingPlan, MeetingStatus, type ParticipantInfo } from '@/api/rec
 import { CustomType } from '@/core/messaging/CustomType'
 import { sendToChosen } from '@/core/messaging/sendToChosen'
 import { imEngine } from '@/platform/im_engine'
+import { serverTime } from '@/platform/time/serverTime'
 
 const HALF_HOUR_MS = 30 * 60_000
 
@@ -23,7 +24,7 @@ interface Room {
 
 /** An invitation to a running meeting. `participants` are all chosen people, also those who are in the room already. */
 export function invitationFromRoom(room: Room, participants: ParticipantInfo[]): MeetingInvitation {
-  const startTime = imEngine.now
+  const startTime = serverTime.now
   return {
     meetingId: room.meetingId,
     meetingName: room.roomTitle,

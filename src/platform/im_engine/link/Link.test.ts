@@ -3,6 +3,7 @@ import { server } from '@tests/server'
 import { afterEach, expect, it, vi } from 'vitest'
 import WebSocket from 'ws'
 import { Gate } from '../../../../server/im/Gate'
+import { serverTime } from '../../time/serverTime'
 
 const hiking = '1680000001'
 
@@ -98,5 +99,5 @@ it('is understood by the server whatever becomes of the phone’s clock', async 
   await ming.enter('1001')
   server.world.clock.move(3_600_000)
   expect(await ming.getUsersInfo(['1002'])).toMatchObject([{ nickname: '小红' }])
-  expect(Math.abs(ming.now - server.world.clock.now())).toBeLessThan(1000)
+  expect(Math.abs(serverTime.now - server.world.clock.now())).toBeLessThan(1000)
 })

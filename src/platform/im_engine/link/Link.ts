@@ -1,4 +1,5 @@
 import { uuid } from '../../device/uuid'
+import { serverTime } from '../../time/serverTime'
 import { ErrorCode } from '../codes'
 import { ImError } from '../ImError'
 import type { ArgsOf, Operation } from '../operations'
@@ -90,7 +91,6 @@ export class Link {
   private isWanted = false
   private isAnnounced = false
   private isInDoubt = false
-  private clockLead = 0
   private failures = 0
   private retryTimer?: Timer
   private lifeTimer?: Timer
@@ -106,11 +106,6 @@ export class Link {
 
   get isLinked() {
     return this.isUp
-  }
-
-  /** The server's time. */
-  get now(): number {
-    return Date.now() + this.clockLead
   }
 
   /** Opens the link, also after the server has refused the last token. */
@@ -184,7 +179,7 @@ export class Link {
 
   private send(call: Call) {
     call.isSent = true
-    const until = call.endsAt && this.now + call.endsAt - Date.now()
+    const until = call.endsAt && serverTime.now + call.endsAt - Date.now()
     this.socket?.send(JSON.stringify({ ...call.frame, until }))
     if (!this.isInDoubt) this.startLifeTimer(DOUBT_MS, () => this.askForLife())
     this.isInDoubt = true
@@ -202,7 +197,7 @@ export class Link {
 
   /** The server says that a call came too late, although it still had time here. Then the two clocks differ. */
   private beLate(id: string, now: number) {
-    this.clockLead = now - Date.now()
+    serverTime.learn(now)
     const call = this.calls.get(id)
     // By the corrected clock it can't be late again, unless the server remembers its first answer.
     const hasTime = call?.endsAt && call.endsAt > Date.now() && !call.wasLate
@@ -256,7 +251,7 @@ export class Link {
       this.isUp = true
       this.failures = 0
       const welcome = data as Welcome
-      this.clockLead = welcome.now - Date.now()
+      serverTime.learn(welcome.now)
       this.owner.onFrame({ welcome })
       const isNewLog = welcome.epoch !== this.position?.epoch || welcome.last < this.position.cursor
       for (const call of this.calls.values()) {

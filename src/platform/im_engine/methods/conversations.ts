@@ -1,3 +1,4 @@
+import { serverTime } from '../../time/serverTime'
 import {
   ErrorCode,
   GroupAtType,
@@ -61,7 +62,7 @@ export function conversationMethods(current: () => Session) {
     async setConversationDraft({ conversationID, draftText }) {
       const session = current()
       checked(conversationID, session)
-      await session.change((update) => update.setDraft(conversationID, draftText, session.now()))
+      await session.change((update) => update.setDraft(conversationID, draftText, serverTime.now))
     },
 
     async markAsRead(conversationID) {
@@ -130,7 +131,7 @@ async function markHere(
 ) {
   const isMarked = await session.change(async (update) => {
     const row = await update.knownConversation(conversationID)
-    const time = session.now()
+    const time = serverTime.now
     if (!row || !mark(row, time, update)) return false
     const args = { conversationID, seq: row.topSeq, time }
     update.tx.put('errands', { key: `${op} ${conversationID}`, op, args })

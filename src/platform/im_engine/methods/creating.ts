@@ -1,6 +1,7 @@
 import { pictureSize } from '../../compress'
 import { uuid } from '../../device/uuid'
 import { localFiles } from '../../files/localFiles'
+import { serverTime } from '../../time/serverTime'
 import { announcementText } from '../announcementText'
 import { ContentType, ErrorCode } from '../codes'
 import type { ImEngine } from '../ImEngine'
@@ -20,7 +21,7 @@ export function creatingMethods(current: () => Session) {
       sendID: session.userID,
       senderNickname: session.userInfo.nickname,
       senderFaceUrl: session.userInfo.faceURL,
-      sendTime: session.now(),
+      sendTime: serverTime.now,
     })
   }
 

@@ -1,3 +1,4 @@
+import { serverTime } from '../../time/serverTime'
 import { ErrorCode, groupConversationID, MessageStatus, SessionType, singleConversationID } from '../codes'
 import type { ImEngine } from '../ImEngine'
 import { ImError } from '../ImError'
@@ -59,7 +60,7 @@ export function messageMethods(current: () => Session) {
           status: MessageStatus.sent,
           isRead: true,
           seq: 0,
-          sendTime: Math.max(session.now(), info.latestMsgSendTime + 1),
+          sendTime: Math.max(serverTime.now, info.latestMsgSendTime + 1),
         }
         const known = await update.tx.messageByID(message.clientMsgID)
         if (known) await update.replace(known, message)

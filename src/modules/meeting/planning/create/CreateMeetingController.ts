@@ -2,10 +2,10 @@ import { Apis } from '@/api/Apis'
 import { endTimeOf, newPlan, type ParticipantInfo } from '@/api/records/meeting/NewMeeting'
 import { tellFailure } from '@/core/failures/tellFailure'
 import { LoginSession } from '@/core/session/LoginSession'
-import { imEngine } from '@/platform/im_engine'
 import { nav, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'
+import { serverTime } from '@/platform/time/serverTime'
 import { inviteToMeeting } from '../../share/inviteToMeeting'
 import { MeetingForm } from '../form/MeetingForm'
 
@@ -43,7 +43,7 @@ export class CreateMeetingController {
   private async create() {
     const { form } = this
     // The user may have left the form open for hours. A meeting that would be over already starts now.
-    if (endTimeOf(form.startTime, form.duration) <= imEngine.now) form.startTime = imEngine.now
+    if (endTimeOf(form.startTime, form.duration) <= serverTime.now) form.startTime = serverTime.now
     const { chosen } = form
     const plan = newPlan({
       ...chosen,

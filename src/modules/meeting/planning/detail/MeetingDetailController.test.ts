@@ -7,8 +7,8 @@ import { beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import type { NewMeeting } from '@/api/records/meeting/NewMeeting'
 import { feedback, toast } from '@/design/overlay/feedback'
 import { phoneLine } from '@/live/phoneLine'
-import { imEngine } from '@/platform/im_engine'
 import { nav } from '@/platform/navigation'
+import { serverTime } from '@/platform/time/serverTime'
 import { MeetingDetailController } from './MeetingDetailController'
 
 const HOUR_MS = 3600_000
@@ -100,7 +100,7 @@ it('lets nobody into a meeting that has ended since it was shown, but into one t
 
 it('lets a user in whose phone has the wrong time', async () => {
   const startTime = Date.now() - 2 * HOUR_MS
-  const clock = vi.spyOn(imEngine, 'now', 'get').mockReturnValue(startTime)
+  const clock = vi.spyOn(serverTime, 'now', 'get').mockReturnValue(startTime)
   onTestFinished(() => void clock.mockRestore())
   const controller = await open(plan({ startTime, endTime: startTime + HOUR_MS }))
   await controller.joinMeeting()

@@ -10,10 +10,10 @@ import { Loaded } from '@/design/refresh/Loaded'
 import { MeetingLog } from '@/live/log/MeetingLog'
 import { phoneLine } from '@/live/phoneLine'
 import { clipboard } from '@/platform/clipboard'
-import { imEngine } from '@/platform/im_engine'
 import { eachView, nav, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'
+import { serverTime } from '@/platform/time/serverTime'
 import { InputDialog } from '../../dialogs/InputDialog'
 import { MeetingSummaryDialog } from '../../dialogs/MeetingSummaryDialog'
 import { leftOf } from '../../records/leftOf'
@@ -170,7 +170,7 @@ export class MeetingDetailController {
   private async mayEnter(): Promise<boolean> {
     const { endTime, meetingStatus, requirePassword } = this.meeting!
     const isOver = meetingStatus === MeetingStatus.ended || meetingStatus === MeetingStatus.cancelled
-    if (isOver || endTime < imEngine.now) {
+    if (isOver || endTime < serverTime.now) {
       toast('会议已结束，无法进入')
       return false
     }

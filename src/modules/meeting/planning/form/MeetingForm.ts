@@ -5,6 +5,7 @@ import { toast } from '@/design/overlay/feedback'
 import { imEngine } from '@/platform/im_engine'
 import { nav, type OpenPage } from '@/platform/navigation'
 import { formatTime } from '@/platform/time/formatTime'
+import { serverTime } from '@/platform/time/serverTime'
 import { InputDialog } from '../../dialogs/InputDialog'
 import { durationText } from '../../lengthTexts'
 import { DurationPickerDialog, LEAST_MINUTES } from '../pickers/DurationPickerDialog'
@@ -37,7 +38,7 @@ const MUTE_TEXTS: Record<number, string> = {
 /** The user's choices for a new meeting, or for changing a planned one. */
 export class MeetingForm {
   @observable accessor meetingName = ''
-  @observable accessor startTime = imEngine.now
+  @observable accessor startTime = serverTime.now
   /** The length in minutes; 0 means that the meeting has no planned end. */
   @observable accessor duration = LEAST_MINUTES
   @observable accessor requirePassword = false

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { Wheel } from '@/design/wheel/Wheel'
-import { imEngine } from '@/platform/im_engine'
 import { nav } from '@/platform/navigation'
+import { serverTime } from '@/platform/time/serverTime'
 import { StartTimes } from './StartTimes'
 import { WheelSheet } from './WheelSheet'
 
@@ -13,7 +13,7 @@ export const StartTimePickerDialog = {
 }
 
 function Sheet({ startTime, onClose }: { startTime: number; onClose: (startTime?: number) => void }) {
-  const [times] = useState(() => new StartTimes(imEngine.now))
+  const [times] = useState(() => new StartTimes(serverTime.now))
   // The wheels show the next half hour first. If the user turns none of them, the meeting keeps its former time.
   const [chosen, setChosen] = useState<number>()
   const { day, hour, minute } = times.partsOf(chosen ?? times.nextHalfHour)

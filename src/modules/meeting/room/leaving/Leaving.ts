@@ -4,7 +4,7 @@ import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { MeetingQuestion } from '@/design/dialog/MeetingQuestion'
 import { toast } from '@/design/overlay/feedback'
 import type { SignalHandlers } from '@/live/signalling/signals'
-import { imEngine } from '@/platform/im_engine'
+import { serverTime } from '@/platform/time/serverTime'
 import { DurationPickerDialog, LEAST_MINUTES } from '../../planning/pickers/DurationPickerDialog'
 import { findRoomPage } from '../findRoomPage'
 import type { MeetingRoomController } from '../MeetingRoomController'
@@ -65,7 +65,7 @@ export class Leaving implements RoomPart {
     const { me, onlineUsers } = room.state
     const candidates = onlineUsers.filter((user) => user !== me)
     if (!candidates.length) {
-      const hasBegun = imEngine.now >= (room.args.meetingStartTime ?? 0)
+      const hasBegun = serverTime.now >= (room.args.meetingStartTime ?? 0)
       return hasBegun ? this.endMeeting() : room.finish()
     }
     const newHostId = await TransferHostDialog.show(candidates)

@@ -4,6 +4,7 @@ import { imTexts } from '@/design/strings/imTexts'
 import { revokedText } from '@/modules/im/messages/revokedText'
 import { imEngine } from '@/platform/im_engine'
 import { revokedInfoSchema } from '@/platform/im_engine/records'
+import { serverTime } from '@/platform/time/serverTime'
 import { revokedMessages } from '../../messages/revokedMessages'
 import type { RowProps } from '../RowProps'
 import styles from './ChatHintTextView.module.css'
@@ -15,7 +16,7 @@ const detail = jsonOf(revokedInfoSchema)
 export const RevokedHint = observer(function RevokedHint({ chat, message }: RowProps) {
   const { data: info } = detail.safeParse(message.notificationElem?.detail)
   if (!info) return null
-  const isRecent = info.revokeTime > imEngine.now - RE_EDIT_MS
+  const isRecent = info.revokeTime > serverTime.now - RE_EDIT_MS
   const canReEdit = message.sendID === imEngine.userID && isRecent && revokedMessages.get(info.clientMsgID)
   return (
     <p className={styles.hint}>
