@@ -59,9 +59,12 @@ export function journey(name: string, walk: (journey: Journey) => Promise<void>)
     const errors: Error[] = []
 
     const moveClock = async (ms: number) => {
+      // Whoever asked meanwhile would take the difference for their phone's fault.
+      const answer = server.switches.hold('/api/app')
       server.world.clock.move(ms)
       // One after the other, so that the order is always the same if two phones do something at the same moment.
       for (const phone of phones) await setTime(phone)
+      answer()
     }
     const setTime = (phone: BrowserContext) => setPhoneTime(phone, server.world.clock.ahead)
     const passSplash = async (page: Page) => {

@@ -1,6 +1,7 @@
 import { computed, observable } from 'mobx'
 import { toast } from '@/design/overlay/feedback'
 import { clock } from '@/platform/time/clock'
+import { serverTime } from '@/platform/time/serverTime'
 
 const RESEND_MS = 60_000
 const LENGTH = 4
@@ -38,7 +39,7 @@ export class SmsCode {
     try {
       const isSent = await this.request()
       if (isSent === undefined) return
-      if (isSent) this.resendAt = Date.now() + RESEND_MS
+      if (isSent) this.resendAt = serverTime.now + RESEND_MS
       this.timesAsked++
     } finally {
       this.isAsking = false

@@ -1,5 +1,6 @@
 import { formatTime } from '@/platform/time/formatTime'
 import { readTime } from '@/platform/time/readTime'
+import { serverTime } from '@/platform/time/serverTime'
 
 /** A time of the server, to the second; empty when it sent none. */
 export const timeText = (time: string) => (time ? formatTime(readTime(time), 'yyyy-MM-dd HH:mm:ss') : '')
@@ -9,7 +10,7 @@ export const saleStartText = (start: number) =>
   Number.isFinite(start) ? formatTime(start, 'MM月dd HH:mm开启购买') : '暂未开售'
 
 /** What is ordered now arrives in three days. */
-export function deliveryText(now = Date.now()): string {
+export function deliveryText(now = serverTime.now): string {
   const day = new Date(now + 3 * 24 * 3600_000)
   return `${day.getMonth() + 1}月${day.getDate()}日送达`
 }

@@ -4,6 +4,7 @@ import { ImError, imEngine } from '@/platform/im_engine'
 import { ErrorCode } from '@/platform/im_engine/codes'
 import { clock } from '@/platform/time/clock'
 import { pause } from '@/platform/time/pause'
+import { serverTime } from '@/platform/time/serverTime'
 import { type CallState, keepCallRecord, warnOfRecord } from './CallRecord'
 import { type CallSignal, sendCallSignal } from './callSignals'
 import type { InvitationInfo } from './InvitationInfo'
@@ -197,7 +198,7 @@ export class Call {
   }
 
   private connect() {
-    this.connectedAt ??= Date.now()
+    this.connectedAt ??= serverTime.now
   }
 
   private leave(state: CallState, farewell = this.farewell) {

@@ -1,3 +1,4 @@
+import { observable } from 'mobx'
 import { preferences } from '../preferences/preferences'
 
 const LEAD = 'server_time_lead'
@@ -11,7 +12,7 @@ const PRECISION_MS = 1000
  */
 class ServerTime {
   /** How far the servers are ahead of this phone. */
-  private lead = preferences.get<number>(LEAD) ?? 0
+  @observable private accessor lead = preferences.get<number>(LEAD) ?? 0
 
   get now(): number {
     return Date.now() + this.lead

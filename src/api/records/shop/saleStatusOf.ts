@@ -1,3 +1,4 @@
+import { serverTime } from '@/platform/time/serverTime'
 import type { SaleWindow } from './SaleWindow'
 
 /** The codes of the server's `venueStatus`. */
@@ -14,7 +15,7 @@ export const SaleStatus = {
 } as const
 export type SaleStatus = (typeof SaleStatus)[keyof typeof SaleStatus]
 
-export function saleStatusOf(venue: SaleWindow & { forever: boolean }, now = Date.now()): SaleStatus {
+export function saleStatusOf(venue: SaleWindow & { forever: boolean }, now = serverTime.now): SaleStatus {
   const { gmtStart: start, gmtEnd: end, onlineGmtStart: onlineStart, onlineGmtEnd: onlineEnd } = venue
   if (venue.forever) return SaleStatus.always
   if (!onlineStart) {
@@ -29,7 +30,7 @@ export function saleStatusOf(venue: SaleWindow & { forever: boolean }, now = Dat
 }
 
 /** Whether the products of a venue can be ordered at this moment. */
-export function isSelling(venue: SaleWindow & { forever: boolean }, now = Date.now()): boolean {
+export function isSelling(venue: SaleWindow & { forever: boolean }, now = serverTime.now): boolean {
   const status = saleStatusOf(venue, now)
   return status === SaleStatus.selling || status === SaleStatus.always
 }

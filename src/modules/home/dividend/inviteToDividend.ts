@@ -4,6 +4,7 @@ import { applets } from '@/core/applets/applets'
 import { DividendPool } from '@/core/parameters/DividendPool'
 import { loadParameter } from '@/core/parameters/loadParameter'
 import { readTime } from '@/platform/time/readTime'
+import { serverTime } from '@/platform/time/serverTime'
 import { InvitationDividendReceiveDialog } from './InvitationDividendReceiveDialog'
 
 const Windows = listOf(z.object({ startTime: text, endTime: text }))
@@ -13,7 +14,7 @@ const Windows = listOf(z.object({ startTime: text, endTime: text }))
  * nothing else covers the screen.
  */
 export async function inviteToDividend(free: () => Promise<void>) {
-  const now = Date.now()
+  const now = serverTime.now
   const windows = await loadWindows()
   const open = windows.filter(
     ({ startTime, endTime }) => readTime(startTime) < now && now < readTime(endTime),

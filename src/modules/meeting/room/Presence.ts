@@ -1,4 +1,5 @@
 import { isOpen, type MeetingSignalUser, type SignalHandlers, type ToldUser } from '@/live/signalling/signals'
+import { serverTime } from '@/platform/time/serverTime'
 import { Participant } from './Participant'
 import type { RoomPart } from './RoomPart'
 import type { RoomState } from './RoomState'
@@ -40,7 +41,7 @@ export class Presence implements RoomPart {
    */
   private takeAll(users: MeetingSignalUser[], publishing: Set<string>) {
     const { state } = this
-    state.joinedAt ??= Date.now()
+    state.joinedAt ??= serverTime.now
     // Some servers don't say here who shares a screen. Then whoever did still does.
     const sharer =
       users.find(({ streamType }) => streamType === 'screen') ??

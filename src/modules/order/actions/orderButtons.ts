@@ -1,6 +1,7 @@
 import type { ListedOrder } from '@/api/records/order/ListedOrder'
 import type { OrderState } from '@/api/records/order/OrderState'
 import { readTime } from '@/platform/time/readTime'
+import { serverTime } from '@/platform/time/serverTime'
 import { isKept } from '../status/lineState'
 
 /** The buttons that lists show for an order. */
@@ -52,4 +53,4 @@ export const isVirtual = ({ itemList }: Pick<ListedOrder, 'itemList'>) =>
   itemList.some(({ productType }) => productType === VIRTUAL)
 
 /** Whether a deadline is over. One that the server has left out counts as over. */
-export const isPast = (deadline: string) => !(readTime(deadline) >= Date.now())
+export const isPast = (deadline: string) => !(readTime(deadline) >= serverTime.now)

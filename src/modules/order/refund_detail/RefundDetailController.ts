@@ -11,6 +11,7 @@ import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { clock } from '@/platform/time/clock'
+import { serverTime } from '@/platform/time/serverTime'
 import { loadedCases, orderChanges } from '../orderChanges'
 import { labelOf } from '../status/labelOf'
 
@@ -126,7 +127,7 @@ export class RefundDetailController {
   private lookAgain() {
     this.callOffLook?.()
     if (OVER.includes(this.record.value!.status) || this.page.isClosed) return
-    const next = Date.now() + LOOK_AGAIN_MS
+    const next = serverTime.now + LOOK_AGAIN_MS
     this.callOffLook = when(
       () => lifecycle.isInFront && clock.now >= next,
       async () => {

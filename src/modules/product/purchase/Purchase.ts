@@ -10,6 +10,7 @@ import { saleStartText } from '@/core/texts/dates'
 import { toast } from '@/design/overlay/feedback'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
+import { serverTime } from '@/platform/time/serverTime'
 import type { DeliveryAddress } from './DeliveryAddress'
 
 /**
@@ -72,7 +73,7 @@ export class Purchase {
     const { exhibitionPark } = this.skuData
     if (!isSelling(exhibitionPark)) {
       const start = saleStart(exhibitionPark)
-      toast(start > Date.now() ? `该商品${saleStartText(start)}` : '该商品已结束销售')
+      toast(start > serverTime.now ? `该商品${saleStartText(start)}` : '该商品已结束销售')
       return false
     }
     if (!this.selectedSku) {

@@ -2,6 +2,7 @@ import { imTexts } from '@/design/strings/imTexts'
 import { language } from '@/design/strings/language'
 import { clock } from '@/platform/time/clock'
 import { formatTime } from '@/platform/time/formatTime'
+import { serverTime } from '@/platform/time/serverTime'
 import { isSameDay } from './isSameDay'
 
 const DAY_MS = 86_400_000
@@ -13,7 +14,7 @@ const WEEKDAYS = ['sunday', 'monday', 'tuesday', 'wednesday', 'thursday', 'frida
  */
 export function chatTimeText(moment: number): string {
   const { today } = clock
-  const now = Date.now()
+  const now = serverTime.now
   const time = formatTime(moment, 'HH:mm')
   if (isSameDay(moment, today)) return time
   if (isSameDay(moment, today - 1)) return `${language.isChinese ? '昨天' : 'Yesterday'} ${time}`
