@@ -1,44 +1,34 @@
-import { get, promisifyRequest, update } from 'idb-keyval'
+import { delMany, get, update } from 'idb-keyval'
 import { withRoom } from '../files/withRoom'
 import { preferences } from '../preferences/preferences'
-import { isOutOfRoom } from '../state/isOutOfRoom'
 import { steadyStore } from '../state/steadyStore'
 
-/** The name under which the store's own key lies. No caller may use it for a value. */
+/** The name under which the key lies in the database. No caller may use it for a value. */
 const SECRET = 'the key of the store'
 
+/** A sealed value as JSON can hold it. */
 interface Sealed {
-  iv: Uint8Array<ArrayBuffer>
-  data: ArrayBuffer
+  iv: number[]
+  data: number[]
 }
 
-/** Sealed values that the database has no room for. Browsers have other room for such short texts. */
-const overflow = {
-  get(key: string): Sealed | undefined {
-    const kept = preferences.get<{ iv: number[]; data: number[] }>(`sealed.${key}`)
-    return kept && { iv: Uint8Array.from(kept.iv), data: Uint8Array.from(kept.data).buffer }
-  },
-  set(key: string, { iv, data }: Sealed) {
-    preferences.set(`sealed.${key}`, { iv: [...iv], data: [...new Uint8Array(data)] })
-  },
-  remove(key: string) {
-    preferences.remove(`sealed.${key}`)
-  },
+/** Says that there is no value, whatever an earlier version has left in the database. */
+const NOTHING: Sealed = { iv: [], data: [] }
+
+const sealedValues = {
+  get: (key: string) => preferences.get<Sealed>(`sealed.${key}`),
+  set: (key: string, value: Sealed) => preferences.set(`sealed.${key}`, value),
 }
 
 /**
- * The store for tokens and other secrets. Values lie in the browser's database, encrypted with a key that the browser
- * holds and never gives out. Where that isn't to be had (plain http from another machine has no encryption, storage may
- * be full or refused) the values last as long as the page, rather than lie about in the clear or fail. While the
- * database can't be read, which happens on phones that come back to the application, a value is what this page has seen
- * of it last.
+ * The store for tokens and other secrets. They lie among the preferences, which have room on a full phone too, encrypted with
+ * a key that the browser's database holds and never gives out. Where there is no such key (plain http from another machine has
+ * no encryption, the database may be refused) they last as long as the page, rather than lie about in the clear or fail.
  */
 class SecureStore {
-  /** What the database has yet to take: values, and null for what is to be removed. */
-  private readonly memory = new Map<string, string | null>()
-  /** The values in the database, as far as this page has read or written them. */
-  private readonly seen = new Map<string, string | null>()
-  private readonly store = steadyStore('secure_store', 'values')
+  /** What couldn't be sealed. */
+  private readonly memory = new Map<string, string>()
+  private readonly database = steadyStore('secure_store', 'values')
   private secret?: Promise<CryptoKey>
 
   /**
@@ -48,89 +38,72 @@ class SecureStore {
   async read(key: string): Promise<string | null> {
     const value = this.memory.get(key)
     if (value !== undefined || !canSeal()) return value ?? null
+    if (!sealedValues.get(key)) await this.fetchFormer(key)
+    return this.unseal(sealedValues.get(key) ?? NOTHING)
+  }
+
+  /** Writes all values, or none if one can't be sealed. */
+  async write(values: Record<string, string>) {
+    const entries = Object.entries(values)
     try {
-      const stored = await this.unseal(key)
-      this.seen.set(key, stored)
-      return stored
+      await this.replace(
+        await Promise.all(entries.map(async ([key, value]) => [key, await this.seal(value)] as const)),
+      )
     } catch (error) {
-      console.warn('Reading the secure store:', error)
-      const seen = this.seen.get(key)
-      if (seen === undefined) throw error
-      return seen
+      if (canSeal()) console.warn('These secrets last only as long as the page:', error)
+      // What was there before mustn't come back after them.
+      await this.remove(...Object.keys(values))
+      for (const [key, value] of entries) this.memory.set(key, value)
     }
   }
 
-  /** Writes all values, or none if one can't be written. */
-  write(values: Record<string, string>) {
-    return this.keep(Object.entries(values))
-  }
-
   remove(...keys: string[]) {
-    return this.keep(keys.map((key) => [key, null]))
+    return this.replace(keys.map((key) => [key, NOTHING]))
   }
 
   /** For tests without a database: nothing is left of what lasts as long as the page. */
   clear() {
     this.memory.clear()
-    this.seen.clear()
   }
 
-  private async keep(entries: [string, string | null][]) {
-    for (const [key, value] of entries) this.memory.set(key, value)
-    if (!canSeal()) return
+  private async replace(values: (readonly [string, Sealed])[]) {
+    for (const [key, value] of values) {
+      this.memory.delete(key)
+      sealedValues.set(key, value)
+    }
     try {
-      await this.put(
-        await Promise.all(
-          entries.map(async ([key, value]) => [key, value === null ? null : await this.seal(value)] as const),
-        ),
-      )
-      for (const [key, value] of entries) {
-        this.seen.set(key, value)
-        if (this.memory.get(key) === value) this.memory.delete(key)
-      }
-    } catch (error) {
-      console.warn('This change of secrets lasts only as long as the page:', error)
+      const keys = values.map(([key]) => key)
+      await delMany(keys, this.database)
+    } catch {
+      // What an earlier version has left there isn't read any more. A full phone may not even let it go.
     }
   }
 
-  private async put(values: (readonly [string, Sealed | null])[]) {
-    const write = () =>
-      this.store('readwrite', (table) => {
-        for (const [key, value] of values) {
-          if (value) table.put(value, key)
-          else table.delete(key)
-        }
-        return promisifyRequest(table.transaction)
-      })
-    try {
-      await withRoom(write)
-      for (const [key] of values) overflow.remove(key)
-    } catch (error) {
-      if (!isOutOfRoom(error)) throw error
-      for (const [key, value] of values) {
-        if (value) overflow.set(key, value)
-        else overflow.remove(key)
-      }
-    }
+  /** Earlier versions kept the values in the database. */
+  private async fetchFormer(key: string) {
+    const former = await get<{ iv: Uint8Array; data: ArrayBuffer }>(key, this.database)
+    // Somebody may have written meanwhile.
+    if (sealedValues.get(key)) return
+    sealedValues.set(key, former ? { iv: [...former.iv], data: [...new Uint8Array(former.data)] } : NOTHING)
   }
 
   private async seal(value: string): Promise<Sealed> {
     const secret = await this.getSecret()
     const iv = crypto.getRandomValues(new Uint8Array(12))
     const data = await crypto.subtle.encrypt({ name: 'AES-GCM', iv }, secret, new TextEncoder().encode(value))
-    return { iv, data }
+    return { iv: [...iv], data: [...new Uint8Array(data)] }
   }
 
-  private async unseal(key: string): Promise<string | null> {
-    const value = overflow.get(key) ?? (await get<Sealed>(key, this.store))
-    if (!value) return null
+  private async unseal({ iv, data }: Sealed): Promise<string | null> {
+    if (data.length === 0) return null
     const secret = await this.getSecret()
-    const { iv, data } = value
-    return crypto.subtle.decrypt({ name: 'AES-GCM', iv }, secret, data).then(
-      (text) => new TextDecoder().decode(text),
-      // Sealed with a key that the browser has lost: nobody will ever read it.
-      () => null,
-    )
+    return crypto.subtle
+      .decrypt({ name: 'AES-GCM', iv: Uint8Array.from(iv) }, secret, Uint8Array.from(data))
+      .then(
+        (text) => new TextDecoder().decode(text),
+        // Sealed with a key that the browser has lost: nobody will ever read it.
+        () => null,
+      )
   }
 
   private getSecret(): Promise<CryptoKey> {
@@ -142,15 +115,15 @@ class SecureStore {
   }
 
   private async loadSecret() {
-    const known = await get<CryptoKey>(SECRET, this.store)
+    const known = await get<CryptoKey>(SECRET, this.database)
     if (known) return known
     const made = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, [
       'encrypt',
       'decrypt',
     ])
     // Another page may have made a key meanwhile: all pages use the first one.
-    await update<CryptoKey>(SECRET, (first) => first ?? made, this.store)
-    return (await get<CryptoKey>(SECRET, this.store))!
+    await withRoom(() => update<CryptoKey>(SECRET, (first) => first ?? made, this.database))
+    return (await get<CryptoKey>(SECRET, this.database))!
   }
 }
 
