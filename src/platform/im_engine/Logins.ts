@@ -111,13 +111,13 @@ export class Logins {
       events: this.events,
     })
     await this.clearOthers(session, first, name).catch((error) =>
-      console.warn('Looking for unsent messages:', error),
+      console.warn('Taking over what other pages have left:', error),
     )
     return session
   }
 
   /**
-   * Other pages of this user have left stores behind that may not be opened again for a long time. What is unsent in them
+   * Other pages of this user have left stores behind that may not be opened again for a long time. What only they have
    * comes here. Of their messages only the first store keeps a copy, for the next start.
    */
   private async clearOthers(session: Session, first: string, own: string) {

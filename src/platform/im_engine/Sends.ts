@@ -103,7 +103,7 @@ export class Sends {
     }
   }
 
-  /** Brings what is unsent in another store of this user here, drafts included. */
+  /** Brings here what only another store of this user has: unsent messages, lines about calls and refusals, drafts. */
   async takeFrom(other: Store) {
     const [left, files, rows] = await other.read(['messages', 'files', 'conversations'], (tx) =>
       Promise.all([tx.ownMessages(), tx.getAll('files'), tx.getAll('conversations')]),

@@ -274,7 +274,7 @@ function pageLocks() {
   return { request } as unknown as LockManager
 }
 
-it('finds in one page what was left unsent in a second one that was closed', async () => {
+it('finds in one page what only a second one had that was closed', async () => {
   const locks = pageLocks()
   const open = () => imDevice('two pages', undefined, locks)
   const [first, second] = [await open(), await open()]
@@ -286,6 +286,8 @@ it('finds in one page what was left unsent in a second one that was closed', asy
     second.sendMessage({ message, ...toHong, onStored }).catch(() => {})
   })
   await second.setConversationDraft({ conversationID: 'si_1001_1003', draftText: '周六' })
+  const call = await second.createCustomMessage({ data: '{"customType":901}', description: '' })
+  await second.addLocalMessage({ message: call, userID: '1003' })
   await Promise.all([first.logout(), second.logout()])
 
   const again = await open()
@@ -295,7 +297,9 @@ it('finds in one page what was left unsent in a second one that was closed', asy
   expect(names.filter((name) => name?.startsWith('two pages'))).toEqual(['two pages/1001'])
   const [failed] = await newest(again)
   expect(failed).toMatchObject({ clientMsgID: message.clientMsgID, status: 3 })
-  expect(await again.getConversations(['si_1001_1003'])).toMatchObject([{ draftText: '周六' }])
+  expect(await again.getConversations(['si_1001_1003'])).toMatchObject([
+    { draftText: '周六', latestMsg: { clientMsgID: call.clientMsgID } },
+  ])
   const { pictureElem } = await again.sendMessage({ message: failed!, ...toHong })
   expect(await (await fetch(pictureElem!.sourcePicture.url)).text()).toBe('picture')
 })

@@ -94,8 +94,6 @@ export class Link {
   private failures = 0
   private retryTimer?: Timer
   private lifeTimer?: Timer
-  /** Where the log of this device stood when it last introduced itself. */
-  private position?: Pick<Introduction, 'epoch' | 'cursor'>
   private readonly calls = new Map<string, Call>()
 
   constructor(
@@ -226,7 +224,6 @@ export class Link {
     socket.onopen = async () => {
       try {
         const introduction = await this.owner.introduce()
-        this.position = introduction
         if (this.socket === socket) socket.send(JSON.stringify({ op: 'auth', ...introduction }))
       } catch {
         this.drop(socket)
@@ -253,13 +250,7 @@ export class Link {
       const welcome = data as Welcome
       serverTime.learn(welcome.now)
       this.owner.onFrame({ welcome })
-      const isNewLog = welcome.epoch !== this.position?.epoch || welcome.last < this.position.cursor
-      for (const call of this.calls.values()) {
-        // It names a message by its number, and another message may have that number now.
-        const isOutdated = isNewLog && 'seq' in Object(call.frame.args)
-        if (isOutdated) this.fail(call.frame.id, new ImError(ErrorCode.noLink))
-        else this.send(call)
-      }
+      for (const call of this.calls.values()) this.send(call)
     } else if (id === undefined) {
       this.owner.onFrame({ signal: frame })
     } else if (id !== PING.id) {

@@ -2,7 +2,6 @@ import { Turns } from '../../state/Turns'
 import { applyChange, type Doings } from '../applyChange'
 import { type Change, type Changes, changeSchemas, signalSchemas } from '../changes'
 import { ErrorCode, MessageStatus } from '../codes'
-import { keepPlaces } from '../Errands'
 import { ImError } from '../ImError'
 import { userInfoSchema } from '../records'
 import type { Session } from '../Session'
@@ -142,8 +141,8 @@ export class Sync {
   }
 
   /**
-   * Empties the store, except for what only this phone knows: its own messages with their files, drafts, which messages
-   * were deleted here, and what the server has yet to hear.
+   * Empties the store, except for what only this phone knows: its own messages with their files, drafts, and which
+   * messages were deleted here.
    */
   private async startOver(tx: Transaction) {
     const [own, rows, dropped = []] = await Promise.all([
@@ -151,8 +150,7 @@ export class Sync {
       tx.getAll('conversations'),
       tx.fact('dropped'),
     ])
-    await keepPlaces(tx)
-    for (const name of tableNames) if (name !== 'files' && name !== 'errands') tx.clear(name)
+    for (const name of tableNames) if (name !== 'files') tx.clear(name)
     tx.setFact('dropped', dropped)
     const update = new Update(tx, new News(this.session.events), this.session.userID)
     for (const { conversationID, message } of own) await update.place(conversationID, message)

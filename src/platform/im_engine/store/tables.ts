@@ -58,8 +58,6 @@ export interface Errand {
   key: string
   op: 'markConversationMessageAsRead' | 'resetConversationGroupAtType'
   args: { conversationID: string; seq: number; time: number }
-  /** The messages up to `seq`, the newest first, once a new log may have given them other numbers. */
-  upTo?: string[]
 }
 
 /** What one transaction changed. */
