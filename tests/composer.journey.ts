@@ -90,6 +90,11 @@ journey(
     await hong.getByText('README.md').tap()
     await expect.poll(() => saved.length).toBeGreaterThan(1)
     expect(saved).toHaveLength(2)
+
+    await ming.getByRole('button', { name: '返回' }).tap()
+    await ming.context().setOffline(true)
+    await enterChat(ming, '小红')
+    await expect.poll(() => lastMedia(ming)).toEqual(['视频 高', '图片 宽', '图片 高', '图片 宽'])
   },
 )
 

@@ -142,7 +142,7 @@ export interface ImEngine extends HandedOn {
   getHistory(a: { conversationID: string; startMsg?: Message; count: number }): P<HistoryPage>
   /** Whether this device has the message. What is being stored is waited for. */
   hasMessage(a: { conversationID: string; clientMsgID: string }): P<boolean>
-  /** The chat that showed these messages has closed: the paths of sent ones end. */
+  /** Nobody shows these messages any more: the paths of sent ones end. */
   releaseFiles(messages: Message[]): void
   /** On this device alone. */
   deleteMessage(clientMsgID: string): P

@@ -13,6 +13,7 @@ import { listenToEngine } from './listenToEngine'
 import { ChatMessageController } from './messages/ChatMessageController'
 import { ChatPeople } from './messages/ChatPeople'
 import { ChatSending } from './messages/ChatSending'
+import { releaseFiles } from './messages/releaseFiles'
 import { PinnedNotice } from './pinned/PinnedNotice'
 import { videoPreloads } from './preload/videoPreloads'
 import { ChatSelection } from './selection/ChatSelection'
@@ -79,8 +80,10 @@ export class ChatController implements Lifecycle, OpenChat {
     this.resetAtType()
     openChats.splice(openChats.indexOf(this), 1)
     const { conversationID } = this.conversationInfo
-    if (!openChats.some(({ conversationInfo }) => conversationInfo.conversationID === conversationID))
-      imEngine.releaseFiles(this.messageList.all)
+    releaseFiles(
+      this.messageList.all,
+      () => !openChats.some(({ conversationInfo }) => conversationInfo.conversationID === conversationID),
+    )
     voicePlayer.stopAllPlaying()
     videoPreloads.dropAll()
     this.life.abort()

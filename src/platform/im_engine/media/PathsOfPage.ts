@@ -7,10 +7,7 @@ import type { Transaction } from '../store/Transaction'
 import { type PathsOfMessage, withPaths } from './pathsOfMessage'
 
 /** Which files of this page the own messages came from. The store can't keep that: paths end with their page. */
-const KEPT = 6
-
 export class PathsOfPage {
-  private readonly idle = new Set<string>()
   private readonly known = new Map<string, PathsOfMessage>()
 
   set(clientMsgID: string, paths: PathsOfMessage) {
@@ -31,14 +28,13 @@ export class PathsOfPage {
     )
   }
 
-  /** Nobody shows these messages any more. Of sent ones only the newest files stay in the memory: they show without a network. */
+  /** Nobody shows these messages any more. Files of sent ones leave the memory: they lie on the server. */
   release(messages: Message[]) {
-    for (const { clientMsgID, status } of messages)
-      if (status === MessageStatus.sent && this.known.has(clientMsgID)) this.idle.add(clientMsgID)
-    for (const clientMsgID of [...this.idle].slice(0, -KEPT)) {
-      for (const path of Object.values(this.known.get(clientMsgID) ?? {})) localFiles.release(path)
+    for (const { clientMsgID, status } of messages) {
+      const paths = status === MessageStatus.sent && this.known.get(clientMsgID)
+      if (!paths) continue
+      for (const path of Object.values(paths)) localFiles.release(path)
       this.known.delete(clientMsgID)
-      this.idle.delete(clientMsgID)
     }
   }
 

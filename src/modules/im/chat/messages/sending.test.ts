@@ -2,7 +2,7 @@ import { type ImDevice, imDevice, imSwitches, ownDevice } from '@tests/imDevice'
 import { openChat } from '@tests/openChat'
 import { server } from '@tests/server'
 import { when } from '@tests/when'
-import { beforeEach, expect, it } from 'vitest'
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import { CustomType } from '@/core/messaging/CustomType'
 import { parseCustomMessage } from '@/core/messaging/parseCustomMessage'
 import { localFiles } from '@/platform/files'
@@ -71,16 +71,23 @@ it.each([
   expect(again.map(({ clientMsgID }) => clientMsgID)).toEqual(end.map(({ clientMsgID }) => clientMsgID))
 })
 
-it('shows the newest sent pictures without a network, and lets go of older ones', async () => {
+it('holds a sent picture in memory until its chat has closed and the browser has it from the server', async () => {
+  const path = localFiles.pathOf(new File(['picture'], 'a.jpg', { type: 'image/jpeg' }))
   const chat = await openChat(HONG)
-  const paths = Array.from({ length: 8 }, (_, at) =>
-    localFiles.pathOf(new File(['picture'], `${at}.jpg`, { type: 'image/jpeg' })),
-  )
-  for (const path of paths) await chat.sendMessage(await imEngine.createPictureMessage(path))
+  await chat.sendMessage(await imEngine.createPictureMessage(path))
+  const loading: { onload?(): void }[] = []
+  vi.stubGlobal('Image', function (this: object) {
+    loading.push(this)
+  })
+  onTestFinished(() => void vi.unstubAllGlobals())
   chat.leave()
-  const files = await Promise.all(paths.map((path) => localFiles.at(path)))
-  expect([files[0], files.at(-1)]).toEqual([undefined, expect.any(File)])
-  expect(last(await openChat(HONG))?.pictureElem?.sourcePath).toBe(paths.at(-1))
+  const again = await openChat(HONG)
+  expect(last(again)?.pictureElem?.sourcePath).toBe(path)
+  again.leave()
+  expect(await localFiles.at(path)).toBeInstanceOf(File)
+  loading.at(-1)!.onload!()
+  expect(await localFiles.at(path)).toBeUndefined()
+  expect(last(await openChat(HONG))?.pictureElem?.sourcePath).toBe('')
 })
 
 it('sends a failed message again when asked', async () => {

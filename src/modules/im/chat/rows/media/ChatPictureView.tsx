@@ -1,16 +1,16 @@
-import { resourceUrls } from '@/core/messaging/resourceUrls'
 import { imTexts } from '@/design/strings/imTexts'
 import type { RowProps } from '../RowProps'
 import { MediaBox } from './MediaBox'
+import { pictureAddress } from './pictureAddress'
 
 /** A picture: the file of this device if it was sent from here, otherwise a small version from the server. */
-export function ChatPictureView({ message: { clientMsgID, pictureElem } }: RowProps) {
+export function ChatPictureView({ message }: RowProps) {
+  const { clientMsgID, pictureElem } = message
   if (!pictureElem) return null
-  const { sourcePath, sourcePicture, bigPicture, snapshotPicture } = pictureElem
-  const small = resourceUrls.adjustThumbnailAbsoluteString(snapshotPicture.url)
+  const { sourcePath, sourcePicture } = pictureElem
   return (
     <MediaBox
-      addresses={[sourcePath, small || resourceUrls.buildAbsoluteUrl(bigPicture.url)]}
+      addresses={[sourcePath, pictureAddress(message)]}
       width={sourcePicture.width}
       height={sourcePicture.height}
       heroTag={clientMsgID}

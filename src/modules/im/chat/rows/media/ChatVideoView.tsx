@@ -1,5 +1,4 @@
 import { CirclePlay } from 'lucide-react'
-import { resourceUrls } from '@/core/messaging/resourceUrls'
 import { Icon } from '@/design/icon/Icon'
 import { imTexts } from '@/design/strings/imTexts'
 import { lengthText } from '@/platform/time/lengthText'
@@ -8,15 +7,16 @@ import { whenLookedAt } from '../../preload/whenLookedAt'
 import type { RowProps } from '../RowProps'
 import styles from './ChatVideoView.module.css'
 import { MediaBox } from './MediaBox'
+import { pictureAddress } from './pictureAddress'
 
 /** The cover of a video. While it is visible, the video's beginning is loaded. */
 export function ChatVideoView({ message }: RowProps) {
   const { clientMsgID, videoElem } = message
   if (!videoElem) return null
-  const { snapshotPath, snapshotUrl, snapshotWidth, snapshotHeight, duration } = videoElem
+  const { snapshotPath, snapshotWidth, snapshotHeight, duration } = videoElem
   return (
     <MediaBox
-      addresses={[snapshotPath, resourceUrls.adjustThumbnailAbsoluteString(snapshotUrl)]}
+      addresses={[snapshotPath, pictureAddress(message)]}
       width={snapshotWidth}
       height={snapshotHeight}
       heroTag={clientMsgID}
