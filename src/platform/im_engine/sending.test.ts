@@ -148,6 +148,17 @@ it('uploads a picture first; what was said after it comes after it, but a file l
   expect(await (await fetch(received.snapshotPicture.url)).text()).toBe('picture')
 })
 
+it('keeps the place of a forwarded file, which lies on the server already', async () => {
+  const [ming, hong] = await two()
+  const filePath = pathOf('file', 'plan.pdf', 'application/pdf')
+  const file = await ming.createFileMessage({ filePath, fileName: '计划.pdf' })
+  const sent = await ming.sendMessage({ message: file, ...toHong })
+  const arrivals = hong.hear('newMessage')
+  const messages = [await ming.createForwardMessage(sent), await ming.createTextMessage('看看')]
+  await Promise.all(messages.map((message) => ming.sendMessage({ message, ...toHong })))
+  await vi.waitFor(() => expect(arrivals.map(({ contentType }) => contentType)).toEqual([105, 101]))
+})
+
 const picture = () => pathOf('picture', 'a.png', 'image/png')
 const media: [string, (phone: ImDevice) => Promise<Message>, (sent: Message) => (string | undefined)[]][] = [
   [
