@@ -2,6 +2,7 @@ import type { Texts } from './zh'
 
 export const en: Texts = {
   appName: 'Brightfen',
+  offlineMessage: 'You received a new message',
   userID: 'user id',
   plsEnterPassword: 'Please enter your password',
   lockPwdErrorHint: 'Error %s times',

@@ -1,6 +1,7 @@
 /** The texts of the messaging part; `%s` stands for a value, see `fill`. The other languages follow these keys. */
 export const zh = {
   appName: '萤伴',
+  offlineMessage: '你收到了一条新消息',
   userID: '用户ID',
   plsEnterPassword: '请输入您的密码',
   lockPwdErrorHint: '错误%s次',

@@ -1,7 +1,7 @@
 import type { Quality } from '../compress'
 import type { ImEvents } from './ImEvents'
 import type { Config } from './Logins'
-import type { AnswerOf, ArgsOf, Operation } from './operations'
+import type { AnswerOf, ArgsOf, OfflinePushInfo, Operation } from './operations'
 import type {
   AtUserInfo,
   BlacklistInfo,
@@ -125,7 +125,8 @@ export interface ImEngine extends HandedOn {
   /**
    * Exactly one id is non-empty. Answers the full sent record with its paths. Resending: the same record again.
    * `quality`: its picture or video is made smaller first. `behind`: the message that it follows, however long that
-   * one takes. `onStored`: it is safe on this device with all that belongs to it, and may be shown.
+   * one takes. `onStored`: it is safe on this device with all that belongs to it, and may be shown. `offlinePushInfo`: in
+   * place of what `setUp` was given.
    */
   sendMessage(a: {
     message: Message
@@ -134,6 +135,7 @@ export interface ImEngine extends HandedOn {
     quality?: Quality
     behind?: string
     onStored?(message: Message): void
+    offlinePushInfo?: OfflinePushInfo
     isOnlineOnly?: boolean
   }): P<Message>
   /** Puts a message into a chat on this device alone, as if `senderID` had sent it; the user if left out. */

@@ -3,6 +3,7 @@ import { ErrorCode } from './codes'
 import type { Events } from './Events'
 import { ImError } from './ImError'
 import type { SocketClass } from './link/Link'
+import type { OfflinePushInfo } from './operations'
 import type { UserInfo } from './records'
 import { Session } from './Session'
 import { Store } from './store/Store'
@@ -24,6 +25,8 @@ export interface Config {
   wsAddr: string
   /** What the names of the stores on this phone begin with. */
   dataDir: string
+  /** What goes with each message that has nothing of its own. */
+  offlinePushInfo?(): OfflinePushInfo
 }
 
 /** Who is logged in. Logins and logouts run one after the other; one that was overtaken does nothing. */

@@ -190,7 +190,7 @@ export class Sends {
       if (first) await first.catch(() => {})
       const { answer } = await lane.handing.take(async () => {
         await ready
-        return { answer: this.hand(message, signal) }
+        return { answer: this.hand(message, given, signal) }
       })
       return paths.asShown(await answer)
     } catch (error) {
@@ -213,11 +213,12 @@ export class Sends {
     await Promise.all(uploads)
   }
 
-  private async hand(message: Message, signal: AbortSignal): Promise<Message> {
+  private async hand(message: Message, given: SendArguments, signal: AbortSignal): Promise<Message> {
     signal.throwIfAborted()
     const { recvID: userID, groupID } = message
     const { link } = this.session
-    const args = { message: withPaths(message, {}), userID, groupID }
+    const offlinePushInfo = given.offlinePushInfo ?? this.session.offlinePushInfo
+    const args = { message: withPaths(message, {}), userID, groupID, offlinePushInfo }
     const id = uuid()
     signal.addEventListener('abort', () => link.giveUp(id))
     const options = { id, patienceMs: PATIENCE_MS, mayBeLate: true }

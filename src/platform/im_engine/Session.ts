@@ -7,6 +7,7 @@ import { Errands } from './Errands'
 import type { Events } from './Events'
 import { ImError } from './ImError'
 import type { ImEvents } from './ImEvents'
+import type { Config } from './Logins'
 import { Link, type SocketClass } from './link/Link'
 import { Sync } from './link/Sync'
 import { PathsOfPage } from './media/PathsOfPage'
@@ -18,12 +19,9 @@ import { tableNames } from './store/tables'
 import { Update } from './store/Update'
 import { Words } from './store/Words'
 
-interface Setup {
+interface Setup extends Omit<Config, 'dataDir'> {
   userID: string
   token: string
-  platformID: number
-  apiAddr: string
-  wsAddr: string
   Socket: SocketClass
   store: Store
   events: Events
@@ -108,6 +106,10 @@ export class Session {
 
   get apiAddr() {
     return this.setup.apiAddr
+  }
+
+  get offlinePushInfo() {
+    return this.setup.offlinePushInfo?.()
   }
 
   /** Fails only when the server refuses the token. */

@@ -15,6 +15,17 @@ type ManyInGroup = { groupID: string; userIDList: string[] }
 export type Applications = Page & { handleResults: (0 | 1 | -1)[] }
 
 /**
+ * What a phone shows of a message while the application is closed, for servers that push notifications. `ex` says what a tap
+ * opens: "meeting", or nothing in particular. `iOSBadgeCount`: the number on the application's icon grows.
+ */
+export interface OfflinePushInfo {
+  title: string
+  desc: string
+  ex?: string
+  iOSBadgeCount?: boolean
+}
+
+/**
  * What a phone asks the server for over the link: the name of each is the call's `op`, its argument the call's `args`,
  * its result the answer's `data`. Nobody reads the answer to a `void`. What changes comes back by the log (`changes.ts`).
  * The names stay, whatever methods of the engine make use of them: phones keep calls in their stores.
@@ -29,7 +40,13 @@ interface Operations {
    * the answer is the first one. `isOnlineOnly`: it goes as a signal to those who are linked, gets no number, and is kept
    * nowhere.
    */
-  sendMessage(args: { message: Message; userID: string; groupID: string; isOnlineOnly?: boolean }): Message
+  sendMessage(args: {
+    message: Message
+    userID: string
+    groupID: string
+    isOnlineOnly?: boolean
+    offlinePushInfo?: OfflinePushInfo
+  }): Message
   /** The sender's own; in a group also those of lower roles. */
   revokeMessage(args: { conversationID: string; clientMsgID: string }): void
   /** All up to `seq`, at `time`. A lower `seq` than before changes nothing. */

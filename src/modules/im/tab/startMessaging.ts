@@ -1,6 +1,7 @@
 import { reaction } from 'mobx'
 import { getPlatform } from '@/core/messaging/getPlatform'
 import { Messaging } from '@/core/messaging/Messaging'
+import { imTexts } from '@/design/strings/imTexts'
 import { Calls } from '@/live/calls/Calls'
 import { imEngine } from '@/platform/im_engine'
 import { fetchAhead } from '@/platform/offline/fetchAhead'
@@ -18,6 +19,7 @@ export function startMessaging() {
     apiAddr: settings.imApiUrl,
     wsAddr: settings.imWsUrl,
     dataDir: 'im',
+    offlinePushInfo: () => ({ title: imTexts.appName, desc: imTexts.offlineMessage, iOSBadgeCount: true }),
   })
   const listeners = [MessagingSession, ConversationController, MessageAlerts, Calls]
   for (const type of listeners) account.lazyPut<object>(type)

@@ -52,8 +52,9 @@ export function invitationFromRoom(room: Room, participants: ParticipantInfo[]):
  */
 export async function inviteToMeeting(invitation: MeetingInvitation, people: readonly ParticipantInfo[]) {
   const data = JSON.stringify({ customType: CustomType.meetingInvitation, data: invitation })
+  const push = { title: '会议邀请', desc: invitation.meetingName, ex: 'meeting' }
   for (const { userId, isGroup } of people) {
     const checkedList = [isGroup ? { groupID: userId } : { userID: userId }]
-    await sendToChosen({ checkedList }, () => imEngine.createCustomMessage({ data, description: '' }))
+    await sendToChosen({ checkedList }, () => imEngine.createCustomMessage({ data, description: '' }), push)
   }
 }

@@ -19,8 +19,13 @@ interface MeetingShare {
 
 /**
  * Sends the meeting to the chosen chats, with the user's message to it. Answers for each chat whether it has arrived.
+ * `ex` goes with the notification of a meeting, not with that of a recording.
  */
-export function sendMeetingShare(share: MeetingShare, chosen: ForwardChoice): Promise<boolean[]> {
+export function sendMeetingShare(
+  share: MeetingShare,
+  chosen: ForwardChoice,
+  ex?: 'meeting',
+): Promise<boolean[]> {
   const { meetingId, roomId, meetingName, startTime, duration, meetingStatus, creatorId } = share
   const data = JSON.stringify({
     customType: CustomType.meetingShare,
@@ -35,5 +40,7 @@ export function sendMeetingShare(share: MeetingShare, chosen: ForwardChoice): Pr
       creatorName: share.creatorName ?? '',
     },
   })
-  return sendToChosen(chosen, () => imEngine.createCustomMessage({ data, description: '会议分享' }))
+  const description = '会议分享'
+  const push = { title: description, desc: meetingName, ex }
+  return sendToChosen(chosen, () => imEngine.createCustomMessage({ data, description }), push)
 }

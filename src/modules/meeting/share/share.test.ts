@@ -1,7 +1,8 @@
 import { imDevice } from '@tests/imDevice'
 import { signInPhone } from '@tests/signInPhone'
-import { expect, it } from 'vitest'
+import { expect, it, onTestFinished, vi } from 'vitest'
 import type { ParticipantInfo } from '@/api/records/meeting/NewMeeting'
+import { Link } from '@/platform/im_engine/link/Link'
 import { invitationFromRoom, inviteToMeeting } from './inviteToMeeting'
 import { endedText } from './MeetingEndedSheet'
 import { sendMeetingShare } from './sendMeetingShare'
@@ -60,6 +61,23 @@ it('shares a meeting with nothing but what others may know of it, and says whom 
     description: '会议分享',
     data: JSON.stringify({ customType: 905, data: { ...share, creatorName: '' } }),
   })
+})
+
+it('says what closed applications show of a meeting, and of the words with it', async () => {
+  await signInPhone()
+  const calls = vi.spyOn(Link.prototype, 'call')
+  onTestFinished(() => void calls.mockRestore())
+  const share = { meetingId: '7', roomId: 'ABC234', meetingName: '周会', startTime: 5, duration: 30 }
+  await sendMeetingShare(
+    { ...share, meetingStatus: 2, creatorId: '1001', creatorName: null },
+    { checkedList: [{ userID: '1002' }], customEx: '一起看' },
+    'meeting',
+  )
+  const sent = calls.mock.calls.flatMap(([op, args]) => (op === 'sendMessage' ? (args as object) : []))
+  expect(sent).toMatchObject([
+    { offlinePushInfo: { title: '萤伴', desc: '你收到了一条新消息', iOSBadgeCount: true } },
+    { offlinePushInfo: { title: '会议分享', desc: '周会', ex: 'meeting' } },
+  ])
 })
 
 it.each([

@@ -229,7 +229,7 @@ export class MeetingDetailController {
       choice === 'forward' ? await nav.to('/chat/forward_select', {}) : choice && { checkedList: [choice] }
     if (!chosen?.checkedList.length) return
     const share = { ...this.meeting!, meetingId: this.meetingId }
-    const results = await sendMeetingShare(share, chosen)
+    const results = await sendMeetingShare(share, chosen, 'meeting')
     toast(results.every(Boolean) ? '已分享' : '分享失败')
   }
 }
