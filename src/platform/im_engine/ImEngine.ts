@@ -1,7 +1,8 @@
 import type { Quality } from '../compress'
 import type { ImEvents } from './ImEvents'
 import type { Config } from './Logins'
-import type { AnswerOf, ArgsOf, OfflinePushInfo, Operation } from './operations'
+import type { HandedOn } from './methods/remote'
+import type { ArgsOf, OfflinePushInfo } from './operations'
 import type {
   AtUserInfo,
   BlacklistInfo,
@@ -15,19 +16,6 @@ import type {
 
 /** Rejects with an `ImError`. */
 type P<T = void> = Promise<T>
-/** The engine hands these on to the server as they are; `operations.ts` says what each does. */
-type HandedOn = {
-  [Op in Exclude<
-    Operation,
-    | 'sendMessage'
-    | 'markConversationMessageAsRead'
-    | 'resetConversationGroupAtType'
-    | 'clearConversation'
-    | 'changeInputStates'
-    | 'createGroup'
-  >]: (args: ArgsOf<Op>) => P<AnswerOf<Op>>
-}
-
 /** Oldest first. */
 type HistoryPage = { messageList: Message[]; isEnd: boolean }
 
@@ -49,7 +37,8 @@ interface SearchResult {
 
 /**
  * The user's messages, conversations, friends and groups, kept on this device and in step with the server.
- * Records go in and out as copies. A "path" is an object URL (`blob:`) of this page.
+ * Records go in and out as copies. A "path" is an object URL (`blob:`) of this page. Of what is handed on to the server as it
+ * is, `operations.ts` says what each does.
  */
 export interface ImEngine extends HandedOn {
   // ---- session ----

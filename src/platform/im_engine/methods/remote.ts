@@ -15,7 +15,7 @@ const nothing = z.pipe(
   z.transform(() => undefined),
 )
 
-/** What is handed on to the server, with the schema of each answer. */
+/** What is handed on to the server as it is, with the schema of each answer. */
 const answers = {
   revokeMessage: nothing,
   setConversation: nothing,
@@ -30,8 +30,9 @@ const answers = {
   addBlacklist: nothing,
   removeBlacklist: nothing,
 
-  createGroup: groupInfoSchema,
+  getGroupsInfo: z.array(groupInfoSchema),
   getGroupMemberList: z.array(groupMembersInfoSchema),
+  getGroupMembersInfo: z.array(groupMembersInfoSchema),
   setGroupInfo: nothing,
   setGroupMemberInfo: nothing,
   joinGroup: nothing,
@@ -48,21 +49,21 @@ const answers = {
   refuseGroupApplication: nothing,
 } satisfies { [Op in Operation]?: z.ZodMiniType<AnswerOf<Op>> }
 
+export type HandedOn = { [Op in keyof typeof answers]: (args: ArgsOf<Op>) => Promise<AnswerOf<Op>> }
+
 export function remoteMethods(current: () => Session) {
-  const ask = async <Op extends Operation, T>(op: Op, args: ArgsOf<Op>, answer: z.ZodMiniType<T>) =>
-    answer.parse(await current().link.call(op, args))
-  const forwarded = Object.fromEntries(
+  const handedOn = Object.fromEntries(
     Object.entries(answers).map(([op, answer]) => [
       op,
-      (args: ArgsOf<Operation>) => ask<Operation, unknown>(op as Operation, args, answer),
+      async (args: never) => answer.parse(await current().link.call(op as Operation, args)),
     ]),
-  ) as unknown as Pick<ImEngine, keyof typeof answers>
+  ) as HandedOn
 
   return {
-    ...forwarded,
+    ...handedOn,
 
     async createGroup({ callID, ...group }) {
-      return answers.createGroup.parse(await current().link.call('createGroup', group, { id: callID }))
+      return groupInfoSchema.parse(await current().link.call('createGroup', group, { id: callID }))
     },
 
     /** Joined groups are kept here. */
@@ -71,7 +72,7 @@ export function remoteMethods(current: () => Session) {
         Promise.all(groupIDs.map((id) => tx.get('groups', id))),
       )
       if (joined.every((group) => group !== undefined)) return joined.map(({ info }) => info)
-      return ask('getGroupsInfo', groupIDs, z.array(groupInfoSchema))
+      return handedOn.getGroupsInfo(groupIDs)
     },
 
     /** The user's own record in each joined group is stored here too. */
@@ -81,7 +82,7 @@ export function remoteMethods(current: () => Session) {
         const group = await store.read(['groups'], (tx) => tx.get('groups', groupID))
         if (group) return [group.member]
       }
-      return ask('getGroupMembersInfo', { groupID, userIDList }, z.array(groupMembersInfoSchema))
+      return handedOn.getGroupMembersInfo({ groupID, userIDList })
     },
 
     async isJoinedGroup(groupID) {
@@ -91,11 +92,10 @@ export function remoteMethods(current: () => Session) {
       )
       if (group || isComplete) return group !== undefined
       // On a new phone the group may still be on its way.
-      const self = { groupID, userIDList: [userID] }
-      return (await ask('getGroupMembersInfo', self, z.array(groupMembersInfoSchema))).length > 0
+      return (await handedOn.getGroupMembersInfo({ groupID, userIDList: [userID] })).length > 0
     },
 
     getGroupManagers: (groupID) =>
-      forwarded.getGroupMemberList({ groupID, filter: 5, offset: 0, count: 1000 }),
+      handedOn.getGroupMemberList({ groupID, filter: 5, offset: 0, count: 1000 }),
   } satisfies Partial<ImEngine>
 }
