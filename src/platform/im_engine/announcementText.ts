@@ -1,7 +1,11 @@
 import type { Message } from './records'
 
-/** What a group was told. */
+/** What a group was told; "" if that can't be read. */
 export function announcementText({ notificationElem }: Message): string {
-  const detail = JSON.parse(notificationElem?.detail || '{}') as { group?: { notification?: string } }
-  return detail.group?.notification ?? ''
+  try {
+    const text: unknown = JSON.parse(notificationElem?.detail ?? '').group.notification
+    return typeof text === 'string' ? text : ''
+  } catch {
+    return ''
+  }
 }

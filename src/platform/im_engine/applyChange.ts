@@ -98,7 +98,9 @@ export const applyChange: { [Kind in keyof Changes]: Apply<Kind> } = {
 
   async conversationSet(update, { conversationID, ...settings }) {
     const row = await update.conversation(conversationID)
-    Object.assign(row.info, settings)
+    const { info } = row
+    const { recvMsgOpt = info.recvMsgOpt, isPinned = info.isPinned, ex = info.ex } = settings
+    Object.assign(info, { recvMsgOpt, isPinned, ex })
     row.isListed = true
   },
 

@@ -1,15 +1,25 @@
 import * as z from 'zod/mini'
 import {
   blacklistInfoSchema,
+  flag,
   friendApplicationInfoSchema,
   friendInfoSchema,
   groupApplicationInfoSchema,
   groupInfoSchema,
   groupMembersInfoSchema,
+  listOf,
+  maybe,
   messageSchema,
+  number,
+  recvMsgOpt,
   revokedInfoSchema,
+  text,
+  texts,
   userInfoSchema,
 } from './records'
+
+/** Nobody knows what a change is about that doesn't name its conversation. */
+const conversationID = z.string().check(z.minLength(1))
 
 /**
  * What the server keeps in each user's log: everything that changed for this user, in order. A device that has
@@ -30,30 +40,30 @@ export const changeSchemas = {
    * theirs.
    */
   messagesRead: z.object({
-    conversationID: z.string(),
-    userID: z.string(),
-    seq: z.number(),
-    readTime: z.number(),
-    msgIDList: z.array(z.string()),
+    conversationID,
+    userID: text,
+    seq: number,
+    readTime: number,
+    msgIDList: texts,
   }),
 
   // ---- for the user alone ----
 
   /** Own settings of a conversation; only those that changed. */
   conversationSet: z.object({
-    conversationID: z.string(),
-    recvMsgOpt: z.optional(z.literal([0, 2])),
-    isPinned: z.optional(z.boolean()),
-    ex: z.optional(z.string()),
+    conversationID,
+    recvMsgOpt: maybe(z.pipe(z.number(), recvMsgOpt)),
+    isPinned: maybe(z.boolean()),
+    ex: maybe(z.string()),
   }),
   /** Mentions up to `seq` were seen on some device. */
-  mentionsSeen: z.object({ conversationID: z.string(), seq: z.number() }),
+  mentionsSeen: z.object({ conversationID, seq: number }),
   /** The messages up to `seq`, sent at `sendTime`, are gone for this user; `isDeleted`: the conversation too. */
   conversationCleared: z.object({
-    conversationID: z.string(),
-    seq: z.number(),
-    sendTime: z.number(),
-    isDeleted: z.boolean(),
+    conversationID,
+    seq: number,
+    sendTime: number,
+    isDeleted: flag,
   }),
 
   selfInfoUpdated: userInfoSchema,
@@ -100,9 +110,9 @@ export const signalSchemas = {
   recvOnlineOnlyMessage: messageSchema,
   /** The other person of a single chat is writing. */
   inputStateChanged: z.object({
-    userID: z.string(),
-    conversationID: z.string(),
-    platformIDs: z.array(z.number()),
+    userID: text,
+    conversationID,
+    platformIDs: listOf(z.number()),
   }),
 }
 

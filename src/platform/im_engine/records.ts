@@ -2,28 +2,50 @@ import * as z from 'zod/mini'
 
 /**
  * The records of the messaging engine. Times are ms of the server's clock, durations s, sizes bytes.
- * A schema fills what is missing and fails on a wrong type: phones pass over such a record for good.
  * No DOM here: the server imports this file.
  */
 
-/** Records from elsewhere leave unknown fields out or write null. */
-function filled<Out, In>(schema: z.ZodMiniType<Out, In>, empty: Out) {
-  const fill = z.transform((value: unknown) => value ?? empty) as unknown as z.ZodMiniType<In, unknown>
-  return z.pipe(fill, schema)
-}
-const maybe = <Out, In>(schema: z.ZodMiniType<Out, In>) => z.optional(filled(z.optional(schema), undefined))
+/**
+ * Other servers and phones write records too. So each value is read for itself, and counts as missing if it isn't what it
+ * should be: then it hides neither its record nor those behind it.
+ */
+const value = <T>(read: (given: unknown) => T) => z.transform(read) as unknown as z.ZodMiniType<T, T>
+
 /** Marks that turn the writing direction round. A link or a file's name could read as another one by them. */
 const TURNS = /[\u202a-\u202e\u2066-\u2069]/g
-const text = filled(z.string().check(z.overwrite((value) => value.replace(TURNS, ''))), '')
-const number = filled(z.number(), 0)
-const flag = filled(z.boolean(), false)
-const texts = filled(z.array(z.string()), [])
-const oneOf = <const T extends number>(...values: [T, ...T[]]) => filled(z.literal(values), values[0])
+const isWord = (given: unknown) => typeof given === 'string' || typeof given === 'number'
+const wordOf = (given: unknown) => (isWord(given) ? String(given).replace(TURNS, '') : '')
+export const text = value(wordOf)
+/** Of whom or what a record is. Without it the record says nothing. */
+const id = z.pipe(text, z.string().check(z.minLength(1)))
+export const texts = value((given) => (Array.isArray(given) ? given.filter(isWord).map(wordOf) : []))
+
+const numberOf = (given: unknown) =>
+  typeof given === 'number' || (typeof given === 'string' && given.trim()) ? Number(given) : Number.NaN
+const numberOr = (missing: number) =>
+  value((given) => (Number.isFinite(numberOf(given)) ? numberOf(given) : missing))
+export const number = numberOr(0)
+export const flag = value((given) => given === true || given === 1)
+/** The first one stands for whatever isn't among them. */
+const oneOf = <const T extends number>(...values: [T, ...T[]]) =>
+  value((given) => values.find((one) => one === numberOf(given)) ?? values[0])
 /** Older records of groups have a 2. */
 const sessionType = <const T extends number>(...values: [T, ...T[]]) =>
   z.pipe(
-    z.transform((value: unknown) => (value === 2 ? 3 : (value ?? values[0]))),
-    z.literal(values),
+    value((given) => (numberOf(given) === 2 ? 3 : given)),
+    oneOf(...values),
+  )
+/** How a conversation tells of its messages. 2: it is muted, and so it is with any other number but 0. */
+export const recvMsgOpt = value((given) => (numberOf(given) ? 2 : 0))
+
+export const maybe = <Out, In>(schema: z.ZodMiniType<Out, In>) => z.catch(z.optional(schema), undefined)
+/** Leaves out what can't be read. */
+export const listOf = <Out>(schema: z.ZodMiniType<Out>) =>
+  value((given) =>
+    (Array.isArray(given) ? given : []).flatMap((one) => {
+      const read = schema.safeParse(one)
+      return read.success ? [read.data] : []
+    }),
   )
 
 // ---- messages ----
@@ -31,14 +53,16 @@ const sessionType = <const T extends number>(...values: [T, ...T[]]) =>
 const pictureSchema = z.object({ url: text, width: number, height: number, size: number, type: text })
 const atUserInfoSchema = z.object({ atUserID: text, groupNickname: text })
 
-const noPicture = { url: '', width: 0, height: 0, size: 0, type: '' }
-const picture = filled(pictureSchema, noPicture)
+const picture = z.pipe(
+  value((given) => Object(given)),
+  pictureSchema,
+)
 
 const atText = {
   text,
   atUserList: texts,
   isAtSelf: flag,
-  atUsersInfo: filled(z.array(atUserInfoSchema), []),
+  atUsersInfo: listOf(atUserInfoSchema),
 }
 
 const elements = {
@@ -65,7 +89,7 @@ const elements = {
   cardElem: z.object({ userID: text, nickname: text, faceURL: text, ex: text }),
   locationElem: z.object({ latitude: number, longitude: number, description: text }),
   /** `index`: -1 for a sticker with a picture of its own. */
-  faceElem: z.object({ index: filled(z.number(), -1), data: text }),
+  faceElem: z.object({ index: numberOr(-1), data: text }),
   customElem: z.object({ data: text, extension: text, description: text }),
   notificationElem: z.object({ detail: text }),
 }
@@ -84,8 +108,7 @@ const head = {
   hasReadTime: number,
   senderNickname: text,
   senderFaceUrl: text,
-  /** Messages that were kept by other phones have other things here. */
-  attachedInfo: z.catch(maybe(z.object({ notSenderNotificationPush: flag })), undefined),
+  attachedInfo: maybe(z.object({ notSenderNotificationPush: flag })),
   exMap: maybe(z.record(z.string(), z.unknown())),
   textElem: maybe(elements.textElem),
   pictureElem: maybe(elements.pictureElem),
@@ -164,14 +187,10 @@ export const conversationInfoSchema = z.object({
   groupID: text,
   showName: text,
   faceURL: text,
-  /** 2: muted. */
-  recvMsgOpt: oneOf(0, 2),
+  recvMsgOpt,
   unreadCount: number,
   groupAtType: oneOf(0, 1, 2, 3, 4),
-  latestMsg: z.pipe(
-    z.transform((value: unknown) => value ?? null),
-    z.nullable(messageSchema),
-  ),
+  latestMsg: z.catch(z.nullable(messageSchema), null),
   latestMsgSendTime: number,
   draftText: text,
   draftTextTime: number,
@@ -183,7 +202,7 @@ export type ConversationInfo = z.infer<typeof conversationInfoSchema>
 // ---- people ----
 
 export const userInfoSchema = z.object({
-  userID: text,
+  userID: id,
   nickname: text,
   faceURL: text,
   remark: text,
@@ -194,7 +213,7 @@ export type UserInfo = z.infer<typeof userInfoSchema>
 
 /** A friend of the user's. */
 export const friendInfoSchema = z.object({
-  userID: text,
+  userID: id,
   nickname: text,
   faceURL: text,
   remark: text,
@@ -203,7 +222,7 @@ export type FriendInfo = z.infer<typeof friendInfoSchema>
 
 /** Somebody whom the user has blocked. */
 export const blacklistInfoSchema = z.object({
-  userID: text,
+  userID: id,
   nickname: text,
   faceURL: text,
 })
@@ -228,7 +247,7 @@ export type FriendApplicationInfo = z.infer<typeof friendApplicationInfoSchema>
 // ---- groups ----
 
 export const groupInfoSchema = z.object({
-  groupID: text,
+  groupID: id,
   groupName: text,
   faceURL: text,
   notification: text,
@@ -249,7 +268,7 @@ export type GroupInfo = z.infer<typeof groupInfoSchema>
 
 export const groupMembersInfoSchema = z.object({
   groupID: text,
-  userID: text,
+  userID: id,
   /** 100 owner, 60 administrator, 20 member. */
   roleLevel: oneOf(20, 60, 100),
   joinTime: number,

@@ -242,7 +242,9 @@ export class Link {
     this.isInDoubt = false
     this.startLifeTimer(SILENCE_MS, () => this.askForLife())
     if (Array.isArray(frame)) return this.owner.onFrame({ changes: frame })
-    const { op, id, data, code, message, userIDs, late } = frame as Partial<Answer> & { op?: string }
+    const { op, id, data, message, userIDs, late, ...refusal } = frame as Partial<Answer> & { op?: string }
+    // Some servers write numbers, and 0 for none.
+    const code = refusal.code && String(refusal.code)
     if (op === 'auth' && code) return this.beRefused(new ImError(code, message))
     if (op === 'auth') {
       this.isUp = true

@@ -6,6 +6,7 @@ import {
   groupApplicationInfoSchema,
   groupInfoSchema,
   groupMembersInfoSchema,
+  listOf,
   userInfoSchema,
 } from '../records'
 import type { Session } from '../Session'
@@ -20,19 +21,19 @@ const answers = {
   revokeMessage: nothing,
   setConversation: nothing,
 
-  getUsersInfo: z.array(userInfoSchema),
+  getUsersInfo: listOf(userInfoSchema),
   addFriend: nothing,
   acceptFriendApplication: nothing,
   refuseFriendApplication: nothing,
-  getFriendApplicationListAsRecipient: z.array(friendApplicationInfoSchema),
+  getFriendApplicationListAsRecipient: listOf(friendApplicationInfoSchema),
   setFriendRemark: nothing,
   deleteFriend: nothing,
   addBlacklist: nothing,
   removeBlacklist: nothing,
 
-  getGroupsInfo: z.array(groupInfoSchema),
-  getGroupMemberList: z.array(groupMembersInfoSchema),
-  getGroupMembersInfo: z.array(groupMembersInfoSchema),
+  getGroupsInfo: listOf(groupInfoSchema),
+  getGroupMemberList: listOf(groupMembersInfoSchema),
+  getGroupMembersInfo: listOf(groupMembersInfoSchema),
   setGroupInfo: nothing,
   setGroupMemberInfo: nothing,
   joinGroup: nothing,
@@ -43,8 +44,8 @@ const answers = {
   transferGroupOwner: nothing,
   changeGroupMute: nothing,
   changeGroupMemberMute: nothing,
-  getGroupApplicationListAsRecipient: z.array(groupApplicationInfoSchema),
-  getGroupApplicationListAsApplicant: z.array(groupApplicationInfoSchema),
+  getGroupApplicationListAsRecipient: listOf(groupApplicationInfoSchema),
+  getGroupApplicationListAsApplicant: listOf(groupApplicationInfoSchema),
   acceptGroupApplication: nothing,
   refuseGroupApplication: nothing,
 } satisfies { [Op in Operation]?: z.ZodMiniType<AnswerOf<Op>> }
