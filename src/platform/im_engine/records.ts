@@ -1,4 +1,5 @@
 import * as z from 'zod/mini'
+import { withoutTurns } from '@/platform/text/withoutTurns'
 
 /**
  * The records of the messaging engine. Times are ms of the server's clock, durations s, sizes bytes.
@@ -11,10 +12,8 @@ import * as z from 'zod/mini'
  */
 const value = <T>(read: (given: unknown) => T) => z.transform(read) as unknown as z.ZodMiniType<T, T>
 
-/** Marks that turn the writing direction round. A link or a file's name could read as another one by them. */
-const TURNS = /[\u202a-\u202e\u2066-\u2069]/g
 const isWord = (given: unknown) => typeof given === 'string' || typeof given === 'number'
-const wordOf = (given: unknown) => (isWord(given) ? String(given).replace(TURNS, '') : '')
+const wordOf = (given: unknown) => (isWord(given) ? withoutTurns(String(given)) : '')
 export const text = value(wordOf)
 /** Of whom or what a record is. Without it the record says nothing. */
 const id = z.pipe(text, z.string().check(z.minLength(1)))
