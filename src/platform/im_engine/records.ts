@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { withoutTurns } from '@/platform/text/withoutTurns'
+import { withoutTurns } from '../text/withoutTurns'
 
 /**
  * The records of the messaging engine. Times are ms of the server's clock, durations s, sizes bytes.

@@ -25,14 +25,7 @@ export interface Welcome {
 }
 
 /** `late`: the call came after its time, by the server's clock, and nothing was done. */
-type Answer = {
-  id: string
-  data?: unknown
-  code?: string
-  message?: string
-  userIDs?: string[]
-  late?: number
-}
+type Answer = { id: string; data?: unknown; refusal?: ImError; late?: number | null }
 export type Frame = { welcome: Welcome } | { changes: unknown[] } | { answer: Answer } | { signal: unknown }
 
 interface LinkOwner {
@@ -169,9 +162,9 @@ export class Link {
     this.fail(id, new ImError(ErrorCode.notFound))
   }
 
-  settle({ id, data, code, message, userIDs, late }: Answer) {
+  settle({ id, data, refusal, late }: Answer) {
     if (late) this.beLate(id, late)
-    else if (code) this.fail(id, new ImError(code, message, userIDs))
+    else if (refusal) this.fail(id, refusal)
     else this.take(id)?.resolve(data)
   }
 
@@ -242,10 +235,9 @@ export class Link {
     this.isInDoubt = false
     this.startLifeTimer(SILENCE_MS, () => this.askForLife())
     if (Array.isArray(frame)) return this.owner.onFrame({ changes: frame })
-    const { op, id, data, message, userIDs, late, ...refusal } = frame as Partial<Answer> & { op?: string }
-    // Some servers write numbers, and 0 for none.
-    const code = refusal.code && String(refusal.code)
-    if (op === 'auth' && code) return this.beRefused(new ImError(code, message))
+    const { op, id, data, late, ...told } = frame as Partial<Answer & Refusal> & { op?: string }
+    const refusal = told.code ? refusalOf(told) : undefined
+    if (op === 'auth' && refusal) return this.beRefused(refusal)
     if (op === 'auth') {
       this.isUp = true
       this.failures = 0
@@ -253,10 +245,10 @@ export class Link {
       serverTime.learn(welcome.now)
       this.owner.onFrame({ welcome })
       for (const call of this.calls.values()) this.send(call)
-    } else if (id === undefined) {
+    } else if (!id) {
       this.owner.onFrame({ signal: frame })
     } else if (id !== PING.id) {
-      this.owner.onFrame({ answer: { id, data, code, message, userIDs, late } })
+      this.owner.onFrame({ answer: { id, data, refusal, late } })
     }
   }
 
@@ -304,5 +296,15 @@ export class Link {
     socket?.close()
   }
 }
+
+/** Some servers write null for what isn't there, and numbers. */
+interface Refusal {
+  code: string | number | null
+  message: string | null
+  userIDs: (string | number)[] | null
+}
+
+const refusalOf = ({ code, message, userIDs }: Partial<Refusal>) =>
+  new ImError(String(code), message ?? undefined, userIDs?.map(String))
 
 const PING = { id: 'ping', op: 'ping' }
