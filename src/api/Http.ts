@@ -208,7 +208,9 @@ async function answerTo(url: string, sent: Sent, signal?: AbortSignal): Promise<
   const askedAt = Date.now()
   try {
     const answer = await fetchText(url, { ...sent, signal, timeoutMs: TIMEOUT_MS })
-    serverTime.learn(Date.parse(answer.headers.get('date') ?? ''), askedAt)
+    const { headers } = answer
+    // A cache on the way says how old the answer is.
+    serverTime.learn(Date.parse(headers.get('date') ?? '') + Number(headers.get('age')) * 1000, askedAt)
     return answer
   } catch (error) {
     if (signal?.aborted) throw HttpFailure.of('cancelled', 1)
