@@ -1,4 +1,5 @@
-import type { ConversationInfo, GroupInfo, UserInfo } from '../records'
+import { ask } from '../methods/remote'
+import type { ConversationInfo } from '../records'
 import type { Session } from '../Session'
 import { within } from '../store/ranges'
 
@@ -31,16 +32,18 @@ export async function nameLeftovers(session: Session) {
 }
 
 async function namesOf({ link }: Session, nameless: ConversationInfo[]) {
-  const [users, groups] = (await Promise.all([
-    link.call(
+  const [users, groups] = await Promise.all([
+    ask(
+      link,
       'getUsersInfo',
       nameless.flatMap(({ userID }) => userID || []),
     ),
-    link.call(
+    ask(
+      link,
       'getGroupsInfo',
       nameless.flatMap(({ groupID }) => groupID || []),
     ),
-  ])) as [UserInfo[], GroupInfo[]]
+  ])
   return new Map([
     ...users.map(({ userID, nickname, faceURL }) => [userID, { showName: nickname, faceURL }] as const),
     ...groups.map(({ groupID, groupName, faceURL }) => [groupID, { showName: groupName, faceURL }] as const),

@@ -14,6 +14,7 @@ import type { ConversationInfo, UserInfo } from '../records'
 import type { Session } from '../Session'
 import type { Errand, StoredConversation } from '../store/tables'
 import type { Update } from '../store/Update'
+import { ask } from './remote'
 
 const lastTime = ({ draftTextTime, latestMsgSendTime }: ConversationInfo) =>
   Math.max(draftTextTime, latestMsgSendTime)
@@ -118,7 +119,7 @@ function checked(conversationID: string, { userID }: Session) {
 /** None without a link: the conversation then bears the user's id. */
 async function profileOf({ link }: Session, userID: string): Promise<UserInfo | undefined> {
   if (!link.isLinked) return undefined
-  const [info] = (await link.call('getUsersInfo', [userID]).catch(() => [])) as UserInfo[]
+  const [info] = await ask(link, 'getUsersInfo', [userID]).catch(() => [])
   return info
 }
 

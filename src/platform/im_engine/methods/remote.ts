@@ -1,5 +1,6 @@
 import * as z from 'zod/mini'
 import type { ImEngine } from '../ImEngine'
+import type { Link } from '../link/Link'
 import type { AnswerOf, ArgsOf, Operation } from '../operations'
 import {
   friendApplicationInfoSchema,
@@ -50,14 +51,15 @@ const answers = {
   refuseGroupApplication: nothing,
 } satisfies { [Op in Operation]?: z.ZodMiniType<AnswerOf<Op>> }
 
-export type HandedOn = { [Op in keyof typeof answers]: (args: ArgsOf<Op>) => Promise<AnswerOf<Op>> }
+type Asked = keyof typeof answers
+export type HandedOn = { [Op in Asked]: (args: ArgsOf<Op>) => Promise<AnswerOf<Op>> }
+
+export const ask = async <Op extends Asked>(link: Link, op: Op, args: ArgsOf<Op>) =>
+  answers[op].parse(await link.call(op, args)) as AnswerOf<Op>
 
 export function remoteMethods(current: () => Session) {
   const handedOn = Object.fromEntries(
-    Object.entries(answers).map(([op, answer]) => [
-      op,
-      async (args: never) => answer.parse(await current().link.call(op as Operation, args)),
-    ]),
+    Object.keys(answers).map((op) => [op, async (args: never) => ask(current().link, op as Asked, args)]),
   ) as HandedOn
 
   return {
