@@ -103,11 +103,17 @@ export class Sends {
     }
   }
 
-  /** Brings here what only another store of this user has: unsent messages, lines about calls and refusals, drafts. */
+  /**
+   * Brings here what only another store of this user knows: unsent messages, lines about calls and refusals, drafts, and
+   * which messages were deleted.
+   */
   async takeFrom(other: Store) {
-    const [left, files, rows] = await other.read(['messages', 'files', 'conversations'], (tx) =>
-      Promise.all([tx.ownMessages(), tx.getAll('files'), tx.getAll('conversations')]),
+    const [left, files, rows, dropped = []] = await other.read(
+      ['messages', 'files', 'conversations', 'facts'],
+      (tx) =>
+        Promise.all([tx.ownMessages(), tx.getAll('files'), tx.getAll('conversations'), tx.fact('dropped')]),
     )
+    if (dropped.length > 0) await this.delete(...dropped)
     const drafts = rows.flatMap(({ info }) => (info.draftText ? info : []))
     if (left.length + drafts.length === 0) return
     await this.session.change(async (update) => {
@@ -131,16 +137,20 @@ export class Sends {
     })
   }
 
-  /** Deletes a message on this device. One that is on its way goes no further. */
-  async delete(clientMsgID: string) {
-    this.dropped.add(clientMsgID)
-    this.running.get(clientMsgID)?.ending.abort()
+  /** Deletes messages on this device. What is on its way goes no further. */
+  async delete(...clientMsgIDs: string[]) {
+    for (const clientMsgID of clientMsgIDs) {
+      this.dropped.add(clientMsgID)
+      this.running.get(clientMsgID)?.ending.abort()
+    }
     await this.session.change(async (update) => {
       const { tx } = update
-      const known = await tx.messageByID(clientMsgID)
-      if (known) await update.remove(known)
+      for (const clientMsgID of clientMsgIDs) {
+        const known = await tx.messageByID(clientMsgID)
+        if (known) await update.remove(known)
+      }
       // The next page has to know it too: perhaps the server tells of the message only then, or once more.
-      tx.setFact('dropped', [...((await tx.fact('dropped')) ?? []), clientMsgID])
+      tx.setFact('dropped', [...((await tx.fact('dropped')) ?? []), ...clientMsgIDs])
     })
   }
 

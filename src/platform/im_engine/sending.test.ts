@@ -299,6 +299,8 @@ it('finds in one page what only a second one had that was closed', async () => {
   await second.setConversationDraft({ conversationID: 'si_1001_1003', draftText: '周六' })
   const call = await second.createCustomMessage({ data: '{"customType":901}', description: '' })
   await second.addLocalMessage({ message: call, userID: '1003' })
+  const [, deleted] = (await second.getHistory({ conversationID: withHong, count: 2 })).messageList.reverse()
+  await second.deleteMessage(deleted!.clientMsgID)
   await Promise.all([first.logout(), second.logout()])
 
   const again = await open()
@@ -311,6 +313,7 @@ it('finds in one page what only a second one had that was closed', async () => {
   expect(await again.getConversations(['si_1001_1003'])).toMatchObject([
     { draftText: '周六', latestMsg: { clientMsgID: call.clientMsgID } },
   ])
+  expect(await again.hasMessage({ conversationID: withHong, clientMsgID: deleted!.clientMsgID })).toBe(false)
   const { pictureElem } = await again.sendMessage({ message: failed!, ...toHong })
   expect(await (await fetch(pictureElem!.sourcePicture.url)).text()).toBe('picture')
 })
