@@ -16,6 +16,7 @@ import type {
 
 /** Rejects with an `ImError`. */
 type P<T = void> = Promise<T>
+
 /** Oldest first. */
 type HistoryPage = { messageList: Message[]; isEnd: boolean }
 

@@ -108,10 +108,8 @@ export class Sends {
    * which messages were deleted.
    */
   async takeFrom(other: Store) {
-    const [left, files, rows, dropped = []] = await other.read(
-      ['messages', 'files', 'conversations', 'facts'],
-      (tx) =>
-        Promise.all([tx.ownMessages(), tx.getAll('files'), tx.getAll('conversations'), tx.fact('dropped')]),
+    const [left, files, rows, dropped = []] = await other.read(tableNames, (tx) =>
+      Promise.all([tx.ownMessages(), tx.getAll('files'), tx.getAll('conversations'), tx.fact('dropped')]),
     )
     if (dropped.length > 0) await this.delete(...dropped)
     const drafts = rows.flatMap(({ info }) => (info.draftText ? info : []))
