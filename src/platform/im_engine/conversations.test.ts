@@ -53,6 +53,7 @@ it('counts what others wrote, never what one wrote oneself, until it is read, on
 it.each([
   [['1001'], 1, true],
   [['AtAllTag'], 2, false],
+  [['atAllTag'], 2, false],
   [['AtAllTag', '1001'], 3, true],
   [['1003'], 0, false],
 ])(
