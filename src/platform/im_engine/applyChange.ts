@@ -206,7 +206,7 @@ const loudNotices: number[] = [ContentType.systemNotice, ContentType.announcemen
 
 function conversationOf({ sessionType, groupID, sendID, recvID }: Message, me: string): string {
   if (sessionType === SessionType.notice) return noticeConversationID(me)
-  return groupID ? groupConversationID(groupID) : singleConversationID(sendID, recvID)
+  return groupID ? groupConversationID(groupID) : singleConversationID(me, sendID === me ? recvID : sendID)
 }
 
 function raiseMention(row: StoredConversation, { contentType, atTextElem, seq }: Message) {

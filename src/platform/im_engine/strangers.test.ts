@@ -56,7 +56,11 @@ it.each<[string, keyof Changes, object]>([
     'message',
     { contentType: 1519, notificationElem: { detail: 'null' } },
   ],
-  ['a message without anything', 'message', { textElem: null, status: 'new', sessionType: null }],
+  [
+    'a message without anything',
+    'message',
+    { textElem: null, status: 'new', sessionType: null, recvID: null },
+  ],
   ['a setting without its conversation', 'conversationSet', { isPinned: true }],
   ['a kind of change that it doesn’t know', 'storyAdded' as keyof Changes, {}],
 ])('hears what follows %s', async (_, kind, record) => {
