@@ -72,10 +72,14 @@ class SecureStore {
       sealedValues.set(key, value)
     }
     try {
-      const keys = values.map(([key]) => key)
-      await delMany(keys, this.database)
+      // What an earlier version has left there isn't read any more. This also takes the moment after which other tabs of
+      // Firefox read the new values: they ask as soon as it is over, and an old token would sign their user out.
+      await delMany(
+        values.map(([key]) => key),
+        this.database,
+      )
     } catch {
-      // What an earlier version has left there isn't read any more. A full phone may not even let it go.
+      // A full phone may not even let go.
     }
   }
 
