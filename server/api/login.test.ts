@@ -22,7 +22,7 @@ it('signs a person in', async () => {
 
 it('refuses a wrong password in the envelope', async () => {
   const answer = await call('POST', '/app/user/login/password', { phone: '13800000001', password: 'wrong1' })
-  expect(answer).toEqual({ status: 200, code: 1001, message: '手机号或密码错误' })
+  expect(answer).toEqual({ status: 200, code: 1001, message: '手机号或密码错误', data: null })
   expect(await call('POST', '/app/user/login/password', {})).toMatchObject({ status: 200, code: 1002 })
   expect(await call('GET', '/app/nowhere')).toMatchObject({ status: 404 })
 })

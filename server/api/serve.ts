@@ -97,5 +97,5 @@ function textOf({ eventId, ...event }: StreamEvent) {
   return `${place}event: ${event.type}\ndata: ${toJson(event)}\n\n`
 }
 
-/** JSON that leaves empty fields out, as the operator's servers do. */
-const toJson = (answer: unknown) => writeJson(answer, (value) => value ?? undefined)
+/** Operators' servers write null for what they don't have, and so does this one. */
+const toJson = (answer: unknown) => writeJson(answer, (value) => value ?? null)
