@@ -101,9 +101,9 @@ class HttpClient {
         this.ask(url, sent, options),
       )
       if (status > 299) throw HttpFailure.of('status', status)
-      if (status === 200) return read(successIn(text))
-      if (path.startsWith('/app/agent/')) return read(agentAnswerIn(text))
-      throw new HttpFailure('status', status, '请求失败')
+      if (path.startsWith('/app/agent/')) return read(agentSuccessIn(text))
+      if (status !== 200) throw new HttpFailure('status', status, '请求失败')
+      return read(successIn(readJson(text)))
     } catch (error) {
       const failure = failureOf(error)
       if (!quiet && failure.kind !== 'cancelled') toast(failure.message)
@@ -135,7 +135,7 @@ class HttpClient {
       // The page of a network that wants a login first, or the application's own from a server that knows no such path.
       if (type.startsWith('text/html')) throw HttpFailure.of('unreadable', 0)
       // What fails before its first event is answered like any other request.
-      if (type.startsWith('application/json')) successIn(await answer.text())
+      if (type.startsWith('application/json')) successIn(readJson(await answer.text()))
       else yield* serverEvents(answer.body!, waitAnew)
     } catch (error) {
       if (options.signal?.aborted) throw HttpFailure.of('cancelled', 1)
@@ -231,20 +231,15 @@ function segment(id: string): string {
   return encodeURIComponent(id)
 }
 
-function successIn(text: string): Answer {
-  const answer = z.parse(Answer, readJson(text))
-  if (answer.code !== SUCCESS) throw HttpFailure.refused(answer)
+function successIn(given: unknown, codes = [SUCCESS]): Answer {
+  const answer = z.parse(Answer, given)
+  if (!codes.includes(answer.code)) throw HttpFailure.refused(answer)
   return answer
 }
 
-/**
- * The agent has a service of its own, which may answer 201 to 299. Such an answer is a success; it may be empty, and it
- * has `data` only with these codes.
- */
-function agentAnswerIn(text: string): Answer {
-  const { code, data = null } = Object(text && readJson(text))
-  return { code: SUCCESS, data: [0, 200, SUCCESS].includes(code) ? data : null }
-}
+/** The agent has a service of its own: it may say by any status that it is done, without a word, and by more codes. */
+const agentSuccessIn = (text: string) =>
+  successIn({ code: SUCCESS, ...Object(text && readJson(text)) }, [SUCCESS, 200, 0])
 
 function failureOf(error: unknown): HttpFailure {
   if (error instanceof HttpFailure) return error

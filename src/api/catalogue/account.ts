@@ -1,7 +1,7 @@
 import * as z from 'zod/mini'
 import { get, of, post } from '../endpoint'
 import { AppVersion } from '../records/AppVersion'
-import { filled, listOf, orEmpty, orNone, orNull, partOf, text } from '../records/atoms'
+import { listOf, orEmpty, orNone, orNull, partOf, text } from '../records/atoms'
 import { Dictionary } from '../records/Dictionary'
 import { LoginInfo } from '../records/LoginInfo'
 import { Member } from '../records/Member'
@@ -14,8 +14,8 @@ import { PointsMovement } from '../records/user/PointsMovement'
 import { Region } from '../records/user/Region'
 import { UserAddress } from '../records/user/UserAddress'
 
-/** Whether it was done; a server that doesn't say has done it. */
-const unlessDenied = filled(z.boolean(), true)
+/** Whether it was done; a server that doesn't say no has done it. */
+const unlessDenied = z.transform((data) => data !== false)
 
 // Base services and application
 
@@ -136,7 +136,7 @@ export const userMemberInfoSetPayPwd = post('/app/user/member/info/setPayPwd', {
 
 // Shipping addresses
 
-export const userAddressDefault = get('/app/user/address/default', { data: orNone(orNull(UserAddress)) })
+export const userAddressDefault = get('/app/user/address/default', { data: orNone(UserAddress) })
 export const userAddressList = post('/app/user/address/list', { data: listOf(UserAddress) })
 export const userAddressInfo = get('/app/user/address/info', {
   loading: true,

@@ -1,6 +1,5 @@
-import * as z from 'zod/mini'
 import { get, of, post } from '../endpoint'
-import { listOf } from '../records/atoms'
+import { flagOf, listOf } from '../records/atoms'
 import { DramaInfoCategory } from '../records/drama/DramaInfoCategory'
 import { Episode } from '../records/drama/Episode'
 import { listUnder } from '../records/listUnder'
@@ -54,13 +53,13 @@ export const dramaInfoDramaViewListV1 = get('/app/drama/info/dramaViewListV1', {
   data: pagerOf(Episode),
 })
 /**
- * Likes an episode, or takes the like back. Answers whether the episode is liked now. The next endpoint works in the
- * same way.
+ * Likes an episode, or takes the like back. Answers whether the episode is liked now; null where the server doesn't
+ * say. The next endpoint works in the same way.
  */
-export const dramaInfoLike = post('/app/drama/info/like', { body: of<{ id: string }>(), data: z.boolean() })
+export const dramaInfoLike = post('/app/drama/info/like', { body: of<{ id: string }>(), data: flagOf(null) })
 export const dramaInfoCollect = post('/app/drama/info/collect', {
   body: of<{ id: string }>(),
-  data: z.boolean(),
+  data: flagOf(null),
 })
 export const dramaLikedPage = get('/app/drama/liked/page', {
   query: of<{ page: number; size: number }>(),

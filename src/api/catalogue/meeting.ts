@@ -1,6 +1,6 @@
 import * as z from 'zod/mini'
 import { get, of, post } from '../endpoint'
-import { needed, orNull, partOf } from '../records/atoms'
+import { flag, needed, orNull, partOf } from '../records/atoms'
 import { listUnder, pageUnder } from '../records/listUnder'
 import { MeetingRecord, MeetingRecording, RECORDINGS_PAGE } from '../records/meeting/MeetingRecording'
 import { MeetingSummary } from '../records/meeting/MeetingSummary'
@@ -25,7 +25,7 @@ export const meetingInfo = get('/app/meeting/info', { query: of<{ id: string }>(
  */
 export const meetingAdmit = post('/app/meeting/admit', {
   body: of<{ id: string; password: string }>(),
-  data: z.boolean(),
+  data: flag,
 })
 export const meetingExtendDuration = post('/app/meeting/extendDuration', {
   query: of<{ extendMinutes: number; roomId: string }>(),

@@ -11,7 +11,7 @@ import type { Bookmark } from './account'
 export const imUserToken = get('/app/im/user/token', {
   cache: false,
   query: of<{ platformID: 2 }>(),
-  data: z.object({ userToken: z.string() }),
+  data: z.object({ userToken: needed }),
 })
 export const imUserInfo = get('/app/im/user/info', {
   query: of<{ userId: string }>(),

@@ -1,12 +1,12 @@
 import * as z from 'zod/mini'
-import { id, orNull, raw, text } from './atoms'
+import { id, raw, text, textOf } from './atoms'
 
 /** One entry of a dictionary of coded values. */
 export const Dictionary = z.object({
   id,
   parentId: id,
   /** What the user reads. */
-  name: orNull(text),
+  name: textOf(null),
   value: raw,
   remark: text,
 })

@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { amount, flag, id, number, orNull, text, whole } from './atoms'
+import { amount, flag, id, number, partOf, textOf, whole } from './atoms'
 
 /** The current user as a member: money, points and membership. Nobody can sign in without this record. */
 export const Member = z.object({
@@ -11,10 +11,10 @@ export const Member = z.object({
   integral: number,
   totalIntegral: number,
   totalExpendIntegral: number,
-  memberLevel: orNull(z.object({ level: amount })),
+  memberLevel: partOf(z.object({ level: amount })),
   memberLevelId: id,
   /** The end of the membership. */
-  expireTime: orNull(text),
+  expireTime: textOf(null),
   isPayPassword: flag,
 })
 export type Member = z.infer<typeof Member>

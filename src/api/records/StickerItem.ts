@@ -1,7 +1,7 @@
 import * as z from 'zod/mini'
-import { id, orNull, text, whole, wholeAmount } from './atoms'
+import { id, text, textOf, whole, wholeAmount } from './atoms'
 
-const address = orNull(text)
+const address = textOf(null)
 
 /** A sticker that somebody keeps, to send it again. */
 export const StickerItem = z.object({

@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { flag, needed, orNull, text, whole } from './atoms'
+import { flag, flagOf, needed, text, whole } from './atoms'
 
 /** The current user. The id names the messaging user too. */
 export const UserInfo = z.object({
@@ -14,6 +14,6 @@ export const UserInfo = z.object({
   hasRealName: flag,
   cityName: text,
   /** For signing in; null where the server doesn't tell. */
-  hasPassword: orNull(z.boolean()),
+  hasPassword: flagOf(null),
 })
 export type UserInfo = z.infer<typeof UserInfo>

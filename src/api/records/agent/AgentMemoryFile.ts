@@ -1,10 +1,10 @@
 import * as z from 'zod/mini'
-import { id, orNull, text, textOf, truncated, whole } from '../atoms'
+import { text, textOf, truncated, whole } from '../atoms'
 
 /** A text that the agent knows in every conversation. */
 export const AgentMemoryFile = z.object({
   /** null until the server has it. */
-  id: orNull(id),
+  id: textOf(null),
   title: text,
   /** Markdown. */
   content: text,

@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { flag, id, looseListOf, orNull, raw, text } from '../atoms'
+import { flag, id, keyed, looseListOf, partOf, raw, text } from '../atoms'
 
 /** A piece of what the agent has said, thought or done. */
 export const AgentContentBlock = z.object({
@@ -11,7 +11,7 @@ export const AgentContentBlock = z.object({
   id,
   /** The tool's. */
   name: text,
-  input: orNull(z.record(z.string(), z.unknown())),
+  input: partOf(keyed),
   /** A tool's result. */
   content: text,
   isError: flag,

@@ -1,15 +1,15 @@
 import * as z from 'zod/mini'
+import { withoutTurns } from '@/platform/text/withoutTurns'
 import { readJson } from '../../readJson'
 import type { ServerEvent } from '../../serverEvents'
-import { filled, jsonOf, listOf, orNull, partOf, text, truncated } from '../atoms'
+import { flagOf, jsonOf, listOf, orNull, partOf, text, whole, wholeAmount, wholeListOf } from '../atoms'
 import { AskQuestion } from './AskQuestion'
 
-const textOrNull = orNull(z.string())
-const numberOrNull = orNull(truncated(0))
+const textOrNull = orNull(z.string().check(z.overwrite(withoutTurns)))
 
 export const AgentTaskPlan = z.object({
   objective: text,
-  steps: filled(z.array(z.object({ id: truncated(0), description: text })), []),
+  steps: wholeListOf(z.object({ id: whole, description: text })),
 })
 
 export type AgentTaskPlan = z.infer<typeof AgentTaskPlan>
@@ -22,14 +22,14 @@ const fields = z.object({
   toolName: textOrNull,
   toolInput: textOrNull,
   toolResult: textOrNull,
-  toolIsError: orNull(z.boolean()),
+  toolIsError: flagOf(null),
   error: textOrNull,
   sessionId: textOrNull,
   /** Of a tool that waits for the user's permission. */
   requestId: textOrNull,
   planContent: partOf(AgentTaskPlan),
-  stepId: numberOrNull,
-  totalSteps: numberOrNull,
+  stepId: wholeAmount,
+  totalSteps: wholeAmount,
   stepDescription: textOrNull,
   stepStatus: textOrNull,
   askRequestId: textOrNull,

@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { flag, listOf, needed, orNull, text, textOf, whole } from '../atoms'
+import { flag, listOf, needed, text, textOf, whole } from '../atoms'
 
 /** One episode of a short drama. Lists of dramas hold an episode of each, with the drama's own counts and title. */
 export const Episode = z.object({
@@ -7,11 +7,11 @@ export const Episode = z.object({
   dramaId: textOf('0'),
   title: text,
   coverUrl: text,
-  introduction: orNull(text),
+  introduction: textOf(null),
   videoUrl: text,
   /** How many episodes the drama has. */
   dramaCount: whole,
-  topics: orNull(listOf(text)),
+  topics: listOf(text),
   viewCount: whole,
   shareCount: whole,
   likeCount: whole,
@@ -24,7 +24,7 @@ export const Episode = z.object({
   /** The number of the last one. */
   maxSort: whole,
   /** A badge, and its colours as "#RRGGBB". */
-  tagName: orNull(text),
-  tagColors: orNull(listOf(text)),
+  tagName: textOf(null),
+  tagColors: listOf(text),
 })
 export type Episode = z.infer<typeof Episode>

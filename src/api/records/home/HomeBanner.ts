@@ -1,13 +1,13 @@
 import * as z from 'zod/mini'
-import { filled, orNull, text, wholeAmount } from '../atoms'
+import { keyed, text, textOf, wholeAmount } from '../atoms'
 
 export const HomeBanner = z.object({
   thumbnailUrl: text,
-  title: orNull(text),
+  title: textOf(null),
   /** 1 a web page, 2 a page of the application, 4 a mini-program. */
   linkType: wholeAmount,
   linkUrl: text,
   /** The page's arguments, or the mini-program's `appId` and `query`. */
-  extraParams: filled(z.record(z.string(), z.unknown()), {}),
+  extraParams: keyed,
 })
 export type HomeBanner = z.infer<typeof HomeBanner>

@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { id, listOf, price, text, whole } from '../atoms'
+import { amount, id, listOf, text, whole } from '../atoms'
 import { PriceReduction } from '../order/PriceReduction'
 
 /** A recommended product, as one activity offers it. */
@@ -10,9 +10,9 @@ export const HomeProduct = z.object({
   /** Stands in for missing `albumPics`. */
   widePic: text,
   sale: whole,
-  originalPrice: price,
-  maxPrice: price,
-  memberPrice: price,
+  originalPrice: amount,
+  maxPrice: amount,
+  memberPrice: amount,
   fixedPriceActivityEntityList: listOf(PriceReduction),
   couponActivityEntityList: listOf(PriceReduction),
 })

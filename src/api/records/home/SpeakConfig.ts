@@ -1,9 +1,9 @@
 import * as z from 'zod/mini'
-import { filled, id, text, truncated, whole } from '../atoms'
+import { flagOf, id, text, truncated, whole } from '../atoms'
 
 /** How the home tab invites into a chat group. */
 export const SpeakConfig = z.object({
-  enable: filled(z.boolean(), true),
+  enable: flagOf(true),
   /** Messages that one user may send a day; 0: any number. */
   userChatNum: whole,
   lastSendDate: text,

@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { id, orNull, text, truncated, whole, wholeAmount } from '../atoms'
+import { id, oneOf, text, textOf, whole, wholeAmount } from '../atoms'
 
 const RECORDING_STATUSES = ['recording', 'paused', 'merging', 'completed', 'failed', 'deleted'] as const
 /** `deleted` also stands for none at all. */
@@ -8,28 +8,19 @@ export type RecordingStatus = (typeof RECORDING_STATUSES)[number]
 const VIEW_MODES = ['followHost', 'locked', 'activeSpeaker'] as const
 export type RecordingViewMode = (typeof VIEW_MODES)[number]
 
-/** One of these words; the `other` for any text that isn't among them. */
-const oneOf = /*#__NO_SIDE_EFFECTS__*/ <T extends string>(words: readonly T[], other: T) =>
-  z.pipe(
-    text,
-    z.transform((word) => words.find((one) => one === word) ?? other),
-  )
-
-export const RecordingStatus = /*#__PURE__*/ oneOf(RECORDING_STATUSES, 'deleted')
-export const RecordingViewMode = /*#__PURE__*/ oneOf(VIEW_MODES, 'followHost')
-
-const moment = /*#__PURE__*/ orNull(truncated(0))
+export const RecordingStatus = oneOf(RECORDING_STATUSES, 'deleted')
+export const RecordingViewMode = oneOf(VIEW_MODES, 'followHost')
 
 const common = {
   id,
   meetingId: id,
   roomId: id,
   meetingName: text,
-  fileUrl: orNull(text),
-  thumbnailUrl: orNull(text),
+  fileUrl: textOf(null),
+  thumbnailUrl: textOf(null),
   durationSeconds: whole,
-  creatorName: orNull(text),
-  creatorAvatar: orNull(text),
+  creatorName: textOf(null),
+  creatorAvatar: textOf(null),
   fileSize: wholeAmount,
   /** 1 and 2 have a film, others only what was said. */
   recordType: whole,
@@ -47,8 +38,8 @@ export type MeetingRecord = z.infer<typeof MeetingRecord>
 
 export const MeetingRecording = z.object({
   ...common,
-  startTime: moment,
-  endTime: moment,
+  startTime: wholeAmount,
+  endTime: wholeAmount,
   ownerId: id,
   status: RecordingStatus,
 })

@@ -1,14 +1,14 @@
 import * as z from 'zod/mini'
 import { readTime } from '@/platform/time/readTime'
-import { looseListOf, orNull, text } from '../atoms'
+import { looseListOf, text, textOf, whole } from '../atoms'
 
 const SummaryTopic = z.object({ title: text, detail: text })
-const SummaryActionItem = z.object({ task: text, assignee: orNull(text), deadline: orNull(text) })
+const SummaryActionItem = z.object({ task: text, assignee: textOf(null), deadline: textOf(null) })
 
-const generatedAt = /*#__PURE__*/ z.transform((value: unknown): number => {
-  if (typeof value === 'string') return readTime(value) || 0
-  return Number.isInteger(value) ? (value as number) : 0
-})
+/** In ms, or as a text. */
+const generatedAt = /*#__PURE__*/ z.transform(
+  (value: unknown): number => readTime(String(value)) || whole.parse(value),
+)
 
 /** What a meeting came to, written by the AI. Some of it comes under either of two names. */
 export const MeetingSummary = /*#__PURE__*/ z.pipe(

@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { flag, id, listOf, needed, numeric, orNull, text, truncated, whole } from '../atoms'
+import { amount, flag, id, listOf, needed, numeric, text, textOf, truncated, whole } from '../atoms'
 
 /** Somebody who is invited, or a whole group. */
 export const ParticipantInfo = z.object({
@@ -20,10 +20,10 @@ export const MeetingStatus = { notStarted: 0, running: 1, ended: 2, cancelled: 3
 /** Whether those who come are muted; by itself once there are more than six. */
 export const MuteOnEntryMode = { disabled: 0, enabled: 1, autoWhenLarge: 2 } as const
 
-/** A meeting as the server keeps it and as invitations carry it. */
-export const NewMeeting = z.object({
+/** A meeting as its creator plans it, and as it is sent. */
+export const MeetingPlan = z.object({
   /** null until the server has it. */
-  id: orNull(id),
+  id: textOf(null),
   meetingName: text,
   roomId: needed,
   startTime: numeric,
@@ -32,22 +32,16 @@ export const NewMeeting = z.object({
   duration: whole,
   meetingStatus: whole,
   requirePassword: flag,
-  password: orNull(text),
+  password: textOf(null),
   muteOnEntryMode: whole,
   allowAddParticipants: flag,
   participants: listOf(ParticipantInfo),
-  /** Who is there now; only the server says it. */
-  onlineUsers: listOf(ParticipantInfo),
-  subject: orNull(text),
+  subject: textOf(null),
   meetingType: whole,
   creatorId: id,
-  creatorName: orNull(text),
-  creatorAvatar: orNull(text),
+  creatorName: textOf(null),
+  creatorAvatar: textOf(null),
 })
-export type NewMeeting = z.infer<typeof NewMeeting>
-
-/** As it is sent: who is there now is the server's to say. */
-export const MeetingPlan = /*#__PURE__*/ z.omit(NewMeeting, { onlineUsers: true })
 export type MeetingPlan = z.infer<typeof MeetingPlan>
 
 const MINUTE_MS = 60_000
@@ -56,6 +50,20 @@ const YEAR_MINUTES = 365 * 24 * 60
 /** When a meeting of so many minutes ends. What has no end is over after a year. */
 export const endTimeOf = (startTime: number, duration: number) =>
   startTime + (duration || YEAR_MINUTES) * MINUTE_MS
+
+/** A meeting as the server keeps it. */
+export const NewMeeting = /*#__PURE__*/ z.pipe(
+  /*#__PURE__*/ z.extend(MeetingPlan, {
+    endTime: amount,
+    /** Who is there now. */
+    onlineUsers: listOf(ParticipantInfo),
+  }),
+  /*#__PURE__*/ z.transform(({ endTime, ...meeting }) => ({
+    ...meeting,
+    endTime: endTime ?? endTimeOf(meeting.startTime, meeting.duration),
+  })),
+)
+export type NewMeeting = z.infer<typeof NewMeeting>
 
 /** A new meeting, from what somebody has chosen for it. */
 export const newPlan = (

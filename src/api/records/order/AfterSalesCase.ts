@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { filled, id, listOf, needed, number, orEmpty, text, time, whole } from '../atoms'
+import { id, listOf, needed, number, oneOf, orEmpty, text, time, whole } from '../atoms'
 import { ParcelNews } from './ParcelNews'
 
 /** Where a refund or return stands. */
@@ -44,7 +44,7 @@ const Case = z.object({
   type: text,
   /** The code of a `CaseReason`. */
   reason: text,
-  status: z.catch(filled(RefundStatus, 'WAIT_FOR_BUSINESS_APPROVED'), 'UNKNOWN'),
+  status: oneOf(RefundStatus.options, 'UNKNOWN', 'WAIT_FOR_BUSINESS_APPROVED'),
   createTime: time,
   /** The end of the present wait. */
   deadline: time,

@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { flag, id, listOf, number, numeric, time } from '../atoms'
+import { amount, flag, id, listOf, number, time } from '../atoms'
 import { OrderedProduct } from './OrderedProduct'
 import { OrderState } from './OrderState'
 
@@ -8,7 +8,7 @@ export const ListedOrder = z.object({
   id,
   orderNo: id,
   status: OrderState,
-  payAmount: numeric,
+  payAmount: amount,
   /** The part of the price that is postage. */
   freightAmount: number,
   /** Until this moment the order is refunded at once. An order without it counts as if the moment had passed. */

@@ -1,11 +1,9 @@
 import * as z from 'zod/mini'
-import { filled, flag, id, listOf, number, orEmpty, text, time } from '../atoms'
+import { exact, filled, flag, id, listOf, number, oneOf, orEmpty, text, time } from '../atoms'
 import { Delivery } from './Delivery'
 import { OrderedProduct } from './OrderedProduct'
 import { OrderState } from './OrderState'
 import { ParcelNews } from './ParcelNews'
-
-const status = filled(OrderState, 'WAIT_FOR_PAY')
 
 /** An order with everything that its own page shows. */
 export const OrderDetail = z.object({
@@ -13,9 +11,9 @@ export const OrderDetail = z.object({
   orderNo: text,
   /** MEMBER_PRIVILEGE: a membership. */
   type: text,
-  status,
+  status: filled(OrderState, 'WAIT_FOR_PAY'),
   /** The status that the order had before a refund or an exchange began. */
-  originalStatus: status,
+  originalStatus: oneOf(OrderState.options, 'WAIT_FOR_PAY'),
   /** The server's own words for the status. */
   statusName: text,
   totalAmount: number,
@@ -24,7 +22,7 @@ export const OrderDetail = z.object({
   memberAmount: number,
   /** Yuan taken off by points. */
   integration: number,
-  payAmount: number,
+  payAmount: exact,
   payTypeName: text,
   createTime: time,
   payTime: time,

@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { amount, id, number, orNone, partOf, text, truncated, whole } from '../atoms'
+import { amount, id, number, orNone, text, truncated, whole } from '../atoms'
 import { AfterSalesCase } from './AfterSalesCase'
 
 /** One SKU of an order. */
@@ -20,6 +20,6 @@ export const OrderedProduct = z.object({
   salesPrice: number,
   /** What was paid for the line; null where the server doesn't tell. */
   realAmount: amount,
-  afs: orNone(partOf(AfterSalesCase)),
+  afs: orNone(AfterSalesCase),
 })
 export type OrderedProduct = z.infer<typeof OrderedProduct>

@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { id, listOf, onlyTrue, orNull, text } from '../atoms'
+import { id, keyed, listOf, onlyTrue, text } from '../atoms'
 
 /** A way to pay that the operator offers. */
 export const PaymentChannel = z.object({
@@ -14,7 +14,7 @@ export type PaymentChannel = z.infer<typeof PaymentChannel>
 /** How a payment goes on: the channel that takes it, and what that channel needs. */
 export const PaymentData = z.object({
   channel: text,
-  params: orNull(z.record(z.string(), z.unknown())),
+  params: keyed,
 })
 export type PaymentData = z.infer<typeof PaymentData>
 

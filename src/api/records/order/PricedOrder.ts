@@ -1,9 +1,6 @@
 import * as z from 'zod/mini'
-import { filled, flag, id, listOf, number, numeric, onlyTrue, text, textOf, time, whole } from '../atoms'
+import { exact, flag, id, listOf, number, numeric, onlyTrue, text, textOf, time, wholeListOf } from '../atoms'
 import { PriceReduction } from './PriceReduction'
-
-/** What can't be read counts as 0: what is to pay has fields of its own, which must be there. */
-const numberOr0 = z.catch(number, 0)
 
 const PricedItem = z.object({
   productId: textOf('null'),
@@ -13,10 +10,10 @@ const PricedItem = z.object({
   name: text,
   /** The chosen specification. */
   skus: text,
-  quantity: whole,
-  salesPrice: numberOr0,
+  quantity: exact,
+  salesPrice: number,
   /** What is paid for the line. */
-  realAmount: numberOr0,
+  realAmount: number,
 })
 export type PricedItem = z.infer<typeof PricedItem>
 
@@ -26,7 +23,7 @@ const PricedGroup = z.object({
   exhibitionParkName: text,
   /** The venue has ended: the order can't be paid. */
   disabledPay: flag,
-  orderItemList: filled(z.array(PricedItem), []),
+  orderItemList: wholeListOf(PricedItem),
 })
 export type PricedGroup = z.infer<typeof PricedGroup>
 
@@ -44,17 +41,17 @@ export const PricedOrder = z.object({
   totalPrice: numeric,
   disabledPay: flag,
   /** The coupons that the server has applied. */
-  couponIdList: filled(z.array(id), []),
+  couponIdList: listOf(id),
   userCouponList: listOf(PriceReduction),
   orderList: z.array(PricedGroup),
   createTime: time,
   /** Yuan taken off by points now, and the points for it. */
-  integralAmount: numberOr0,
-  useIntegration: numberOr0,
-  availableIntegral: numberOr0,
+  integralAmount: number,
+  useIntegration: number,
+  availableIntegral: number,
   /** The most that points could take off, and the points for it. */
-  maxDeductAmount: numberOr0,
-  maxUseIntegral: numberOr0,
+  maxDeductAmount: number,
+  maxUseIntegral: number,
   /** Nothing is left to pay in money, now or if points are used. */
   zeroPayable: onlyTrue,
   zeroPayableIfUseIntegral: onlyTrue,

@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { id, listOf, orNull, price, text, whole } from '../atoms'
+import { amount, id, listOf, text, textOf, whole } from '../atoms'
 
 /** A product as lists show it. */
 export const ListedProduct = z.object({
@@ -7,10 +7,10 @@ export const ListedProduct = z.object({
   name: text,
   albumPics: listOf(text),
   sale: whole,
-  originalPrice: price,
-  maxPrice: price,
-  memberPrice: price,
-  fixedPriceActivityName: orNull(text),
-  couponActivityName: orNull(text),
+  originalPrice: amount,
+  maxPrice: amount,
+  memberPrice: amount,
+  fixedPriceActivityName: textOf(null),
+  couponActivityName: textOf(null),
 })
 export type ListedProduct = z.infer<typeof ListedProduct>

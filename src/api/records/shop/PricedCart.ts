@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { filled, flag, listOf, number, partOf, text, textOf, whole } from '../atoms'
+import { exact, flag, listOf, number, partOf, text, textOf, whole, wholeListOf } from '../atoms'
 
 const CouponActivity = z.object({ id: textOf('null'), name: text, desc: text })
 
@@ -13,13 +13,13 @@ const ProductItem = z.object({
   image: text,
   salesPrice: number,
   inventory: whole,
-  quantity: whole,
+  quantity: exact,
   selected: flag,
   /** The variants of the product; the one with the id `productSkuId` is in the cart. */
   skuStockList: listOf(SkuStock),
 })
 export type ProductItem = z.infer<typeof ProductItem>
-const products = filled(z.array(ProductItem), [])
+const products = wholeListOf(ProductItem)
 
 const CartVenueGroup = z.object({
   id: textOf('0'),
@@ -39,8 +39,8 @@ export const PricedCart = z.object({
   activityPrice: number,
   couponPrice: number,
   memberAmount: number,
-  totalPrice: number,
-  exhibitionParkProductList: filled(z.array(CartVenueGroup), []),
+  totalPrice: exact,
+  exhibitionParkProductList: wholeListOf(CartVenueGroup),
   invalidProductList: products,
 })
 export type PricedCart = z.infer<typeof PricedCart>

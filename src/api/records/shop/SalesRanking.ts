@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { amount, listOf, orNull, text, textOf, whole, wholeAmount } from '../atoms'
+import { amount, listOrNull, text, textOf, whole, wholeAmount } from '../atoms'
 
 /** A product in a sales ranking. */
 export const SalesProduct = z.object({
@@ -20,6 +20,6 @@ export type SalesProduct = z.infer<typeof SalesProduct>
 export const SalesRanking = z.object({
   totalTodaySales: whole,
   /** null: the category has no ranking. */
-  products: orNull(listOf(SalesProduct)),
+  products: listOrNull(SalesProduct),
 })
 export type SalesRanking = z.infer<typeof SalesRanking>

@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { flag, id, listOf, partOf, text, whole, wholeAmount } from '../atoms'
+import { flag, id, listOf, orEmpty, text, whole, wholeAmount } from '../atoms'
 import { PriceReduction } from '../order/PriceReduction'
 import { saleWindow } from './SaleWindow'
 
@@ -14,7 +14,7 @@ export const Venue = z.object({
   /** A `SaleStatus`, as the server's clock has it. */
   venueStatus: wholeAmount,
   /** How many pieces one buyer may have; 0: any number. */
-  exhibitionParkLimit: partOf(z.object({ exhibitionParkQuota: whole })),
+  exhibitionParkLimit: orEmpty(z.object({ exhibitionParkQuota: whole })),
   couponList: listOf(PriceReduction),
   fixedPriceList: listOf(PriceReduction),
 })

@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { amount, flag, id, orNull, text } from '../atoms'
+import { amount, flagOf, id, text } from '../atoms'
 
 /** A shipping address. One whose `id` is empty stands for no address. */
 export const UserAddress = z.object({
@@ -12,7 +12,7 @@ export const UserAddress = z.object({
   district: text,
   /** Street and house. */
   address: text,
-  isDefault: orNull(flag),
+  isDefault: flagOf(null),
   latitude: amount,
   longitude: amount,
   /** The codes of province, city and district, joined by ",". */

@@ -48,7 +48,10 @@ export class EpisodeMarks {
     show(!wasOn, Math.max(0, former + (wasOn ? -1 : 1)))
     this.asking.add(request)
     // The API client has already told the user about a failure.
-    const isMarked = await send({ id }).catch(() => wasOn)
+    const isMarked = await send({ id }).then(
+      (isOn) => isOn ?? !wasOn,
+      () => wasOn,
+    )
     this.asking.delete(request)
     if (isMarked === wasOn) show(wasOn, former)
     else dramaChanges.tell()

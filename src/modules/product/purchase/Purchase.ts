@@ -97,7 +97,7 @@ export class Purchase {
 
   addPiece() {
     const { exhibitionPark, perLimit } = this.skuData
-    const quota = exhibitionPark.exhibitionParkLimit?.exhibitionParkQuota ?? 0
+    const quota = exhibitionPark.exhibitionParkLimit.exhibitionParkQuota
     const limit = [quota, perLimit].find((most) => most > 0 && this.count >= most)
     if (limit) toast(`此商品限购${limit}件`)
     else if (this.count < this.selectedSku!.inventory) this.count++

@@ -17,11 +17,11 @@ it('lists the user’s recordings page by page, and keeps them when they can’t
   expect(recordings.items).toHaveLength(25)
 })
 
-it('goes on after a page with a recording that can’t be read', async () => {
+it('shows a recording whose length can’t be read, and goes on behind it', async () => {
   await signIn()
   const first = server.world.meetings.of('1001').find(({ left }) => left.recording)!
   first.left.recording!.durationSeconds = '12分' as never
   const { recordings } = await openPage(MyRecordingsController, '/meeting/my-recordings')
   await vi.waitUntil(() => recordings.isLoaded)
-  expect([recordings.items.length, recordings.hasMore]).toEqual([19, true])
+  expect([recordings.items.length, recordings.hasMore]).toEqual([20, true])
 })
