@@ -3,7 +3,8 @@ const KEPT = 1000
 
 /**
  * What was done for requests that carry an id. Browsers send one again, on their own, when a connection that they have
- * used before dies without an answer. Then nothing is done a second time: the answer is what it would have been.
+ * used before dies without an answer, and people tap 保存 once more. Then nothing is done a second time: the answer is
+ * what it would have been.
  */
 export class DoneRequests {
   private readonly results = new Map<string, unknown>()

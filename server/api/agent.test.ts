@@ -88,7 +88,7 @@ it('keeps skills, quota and memory', async () => {
   expect(added).toMatchObject(file)
   const knows = async () => textOf(await hear(Apis.agentChat({ message: '你记得什么' }))).includes('一只猫')
   expect(await knows()).toBe(true)
-  await Apis.agentMemoryUpdate({ ...added!, id: BigInt(added!.id!), enabled: 0 })
+  await Apis.agentMemoryUpdate({ ...added!, id: added!.id!, enabled: 0 })
   expect(await knows()).toBe(false)
   await Apis.agentMemoryDelete(added!.id!)
   expect(await Apis.agentMemoryList()).toHaveLength(2)

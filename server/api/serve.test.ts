@@ -104,14 +104,20 @@ it('tells events as they happen, until nobody listens', async () => {
 
 it('does once what a browser had to send twice, and answers both times alike', async () => {
   const sent = vi.spyOn(globalThis, 'fetch')
-  const again = async () => {
-    const answer = await fetch(...sent.mock.lastCall!)
+  const again = async (Authorization = token) => {
+    const [url, request] = sent.mock.lastCall!
+    const answer = await fetch(url, { ...request, headers: { ...request!.headers, Authorization } })
     return answer.body!.getReader().read()
   }
   const before = counted
   for (const to of [1, 2]) expect((await TestApis.count({ to }).next()).value).toEqual(['count', 1, '1001'])
   expect(new TextDecoder().decode((await again()).value)).toContain('"at":1')
   expect(counted).toBe(before + 2)
+  // A new token leaves the user the same. Nobody else gets their answer.
+  await again(server.world.sessions.start('1001').token)
+  expect(counted).toBe(before + 2)
+  await again(server.world.sessions.start('1002').token)
+  expect(counted).toBe(before + 3)
   sent.mockRestore()
 })
 

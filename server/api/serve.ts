@@ -33,9 +33,9 @@ export const serve =
               lastEventId: Number(headers['last-event-id']) || undefined,
               input: Array.isArray(body) ? body : { ...Object(query), ...Object(body), ...Object(params) },
             })
-          // What was done for a user is for nobody else, and no longer theirs once their token has ended.
-          const isKnown = id && local.world.sessions.byToken(token)
-          const data = await (isKnown ? done.once(`${token} ${address} ${id}`, work) : work())
+          // The id alone says nothing: what was done for a user is for nobody else.
+          const session = id && local.world.sessions.byToken(token)
+          const data = await (session ? done.once(`${session.userId} ${address} ${id}`, work) : work())
           if (isTelling(data)) {
             const caller = new AbortController()
             reply.raw.once('close', () => caller.abort())

@@ -119,6 +119,13 @@ it.each([
   expect(anew.messages).toMatchObject([{ action: reason === 'removed' ? 'roomUsers' : 'joinRejected' }])
 })
 
+it('lets nobody end somebody else’s stay by its id', async () => {
+  const hong = await roomPhone('1002', ROOM, 'stay')
+  await roomPhone('1003', ROOM, 'stay')
+  await enter('1003')
+  expect((await hong.comeBack()).messages).toMatchObject([{ action: 'roomUsers' }])
+})
+
 it.each(['counts as there', 'was dropped'])(
   'stays with the phone that came last when the first one, which %s while it was silent, is back',
   async (state) => {

@@ -87,6 +87,28 @@ it('says nothing of a request that was given up', async () => {
   expect(toast).not.toHaveBeenCalled()
 })
 
+it('saves once what a form sends again for want of an answer, and again what somebody wants twice', async () => {
+  const signIn = () => Http.changeAuth(server.world.sessions.start('1001').token)
+  const save = (form: object, content: string) => Apis.userFeedback({ content }, { form }).catch(() => {})
+  const saved = () => server.world.feedback.of('1001').map(({ content }) => content)
+  const form = {}
+  signIn()
+  server.switches.lose('/api', { times: 2 })
+  await save(form, '一')
+  await save(form, '一')
+  signIn()
+  await save(form, '一')
+  expect(saved()).toEqual(['一'])
+  await save(form, '一')
+  expect(saved()).toEqual(['一', '一'])
+
+  server.switches.lose('/api', { times: 1 })
+  await save(form, '二')
+  await save(form, '三')
+  await save({}, '三')
+  expect(saved().toSorted()).toEqual(['一', '一', '三', '三', '二'])
+})
+
 /** Answers as the operator's servers may, and the local one doesn't: with cache headers and in pieces. */
 const elsewhere = fastify({ forceCloseConnections: true })
 let status = 200

@@ -14,8 +14,6 @@ import { type ServerEvent, serverEvents } from './serverEvents'
 import { writeJson } from './writeJson'
 
 const TIMEOUT_MS = 60_000
-/** Somebody who asks for the same again so soon means the request that got no answer. */
-const REPEATED_WITHIN_MS = 60_000
 /** The longest silence between two pieces of an event stream. */
 const STREAM_SILENCE_MS = 600_000
 
@@ -33,6 +31,11 @@ export interface CallOptions {
   quiet?: boolean
   /** False: no new token is fetched after a 401, and the request fails. */
   renew?: boolean
+  /**
+   * The form that is saved by it. Its answer may be lost after the server has done what was asked: when the form sends
+   * the same again, the server knows it.
+   */
+  form?: object
 }
 
 export interface RequestOptions extends CallOptions {
@@ -61,11 +64,8 @@ class HttpClient {
   private renew?: Renew
   private readonly headers = { version: settings.appVersion, loginType: '3', platform: 'Android' }
   private readonly answers = new AnswerCache()
-  /**
-   * What may have been done without our knowing: the names of changing requests that got no answer. Whoever asks for the
-   * same again sends the same name, and the server answers what it has done already. Any other change ends that.
-   */
-  private readonly unanswered = new Map<string, string>()
+  /** What forms have sent and got no answer to yet, and the id that it had. */
+  private readonly unanswered = new WeakMap<object, { asked: string; id: string }>()
 
   /**
    * Sets the token that all later requests carry, also after signing out. null keeps the present token. `renew` gets
@@ -101,6 +101,8 @@ class HttpClient {
         this.ask(url, sent, options),
       )
       if (status > 299) throw HttpFailure.of('status', status)
+      // Done or refused: whoever sends the same once more wants it once more.
+      if (options.form) this.unanswered.delete(options.form)
       if (path.startsWith('/app/agent/')) return read(agentSuccessIn(text))
       if (status !== 200) throw new HttpFailure('status', status, '请求失败')
       return read(successIn(readJson(text)))
@@ -152,17 +154,24 @@ class HttpClient {
   private async send<Answered extends { status: number }>(
     method: Method,
     path: string,
-    { id, query, data, cache, renew: mayRenew, lastEventId, headers }: RequestOptions & { headers?: object },
+    {
+      id,
+      query,
+      data,
+      cache,
+      renew: mayRenew,
+      form,
+      lastEventId,
+      headers,
+    }: RequestOptions & { headers?: object },
     exchange: (url: string, sent: Sent) => Promise<Answered>,
   ): Promise<Answered> {
     const { token, renew } = this
     const url = addressOf(path, id, query)
     const body = data === undefined ? data : writeJson(data)
-    const asked = `${method} ${url} ${body}`
-    const changes = method !== 'GET'
-    const sendWith = async (Authorization: string) => {
-      const key = this.unanswered.get(asked) ?? uuid()
-      const answer = exchange(url, {
+    const requestId = this.idOf(`${url} ${body}`, form)
+    const sendWith = (Authorization: string) =>
+      exchange(url, {
         method,
         headers: {
           ...this.headers,
@@ -172,27 +181,22 @@ class HttpClient {
           ...(lastEventId && { 'Last-Event-ID': lastEventId }),
           // Browsers send a request again, on their own, when a connection that they have used before dies without an
           // answer. By this a server knows that it has done already what is asked.
-          ...((method !== 'GET' || cache === false) && { 'Idempotency-Key': key }),
+          ...((method !== 'GET' || cache === false) && { 'Idempotency-Key': requestId }),
         },
         body,
         // Only our own cache keeps answers: the browser's doesn't know whose they are.
         cache: 'no-store',
       })
-      try {
-        const { status } = await answer
-        if (changes && status === 200) this.unanswered.clear()
-      } catch (error) {
-        if (changes && error instanceof HttpFailure && error.kind === 'unreachable') {
-          this.unanswered.set(asked, key)
-          setTimeout(() => this.unanswered.delete(asked), REPEATED_WITHIN_MS)
-        }
-        throw error
-      }
-      return answer
-    }
     const answer = await sendWith(token)
     const renewed = answer.status === 401 && mayRenew !== false ? await renew?.(token) : null
     return renewed ? sendWith(renewed) : answer
+  }
+
+  private idOf(asked: string, form?: object): string {
+    const known = form && this.unanswered.get(form)
+    const id = known?.asked === asked ? known.id : uuid()
+    if (form) this.unanswered.set(form, { asked, id })
+    return id
   }
 
   private ask(url: string, sent: Sent, { cache, signal }: RequestOptions): Promise<TextAnswer> {

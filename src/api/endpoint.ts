@@ -9,6 +9,8 @@ interface Asks<Args> {
   query?: Args
   /** … or of those that go into the body. */
   body?: Args
+  /** What is written there, if not just them. */
+  written?: (args: Args) => unknown
 }
 
 /** One endpoint of the catalogue. What a row doesn't say is off. */
@@ -95,12 +97,13 @@ function endpoint<Path extends string, Args, Data>(
     })
 }
 
-function requestOf(path: string, { query, body }: Asks<unknown>, given: unknown[]): RequestOptions {
+function requestOf<Args>(path: string, row: Asks<Args>, given: unknown[]): RequestOptions {
+  const { query, body, written = (args) => args } = row
   const rest = [...given]
   return {
     ...(path.includes('/:') && { id: rest.shift() as string }),
     ...(query !== undefined && { query: rest.shift() as object }),
-    ...(body !== undefined && { data: rest.shift() }),
+    ...(body !== undefined && { data: written(rest.shift() as Args) }),
     ...(rest[0] as CallOptions | undefined),
   }
 }

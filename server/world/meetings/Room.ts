@@ -56,8 +56,8 @@ export class Room {
   /** The last stays of all who have ever been here, by their users. Who came first stands first. */
   private readonly visitors = new Map<string, string>()
   /**
-   * Stays that were ended from here, by their users and names, and why. The phone may not have heard it, and would come back by itself as soon as
-   * it has a network again.
+   * Why stays were ended from here, by their users and the phones' names for them. The phone may not have heard it, and
+   * would come back by itself as soon as it has a network again.
    */
   private readonly endedStays = new Map<string, string>()
   private readonly streams = new Map<string, Stream>()
@@ -161,7 +161,7 @@ export class Room {
     // The person has entered with another phone. Both would send under one name and cut each other off. The former phone
     // may have been silent for long, and come back by itself later.
     if (formerStay !== undefined && formerStay !== stayId) {
-      this.endedStays.set(`${userId} ${formerStay}`, 'elsewhere')
+      this.endStay(userId, 'elsewhere')
       const former = this.people.get(userId)
       if (former) this.reject(userId, former.seat, 'elsewhere')
     }
@@ -254,8 +254,7 @@ export class Room {
   }
 
   remove(targetUserId: string) {
-    const stayId = this.visitors.get(targetUserId)
-    if (stayId) this.endedStays.set(`${targetUserId} ${stayId}`, 'removed')
+    this.endStay(targetUserId, 'removed')
     this.tellAll({ action: 'userRemoved', targetUserId })
     this.leave(targetUserId)
   }
@@ -304,6 +303,11 @@ export class Room {
     this.tellAll({ action: 'roomDestroyed' })
     this.people.clear()
     this.watchHost()
+  }
+
+  private endStay(userId: string, reason: string) {
+    const stayId = this.visitors.get(userId)
+    if (stayId) this.endedStays.set(`${userId} ${stayId}`, reason)
   }
 
   private noteName({ userId, nickname = '' }: Person) {

@@ -64,9 +64,10 @@ export const agentMemoryList = get('/app/agent/memory/list', {
   data: listUnder([], AgentMemoryFile),
 })
 export const agentMemoryAdd = post('/app/agent/memory/add', { body: of<Omit<AgentMemoryFile, 'id'>>() })
-/** Here the id is a number, of up to 19 digits. */
 export const agentMemoryUpdate = put('/app/agent/memory/update', {
-  body: of<Omit<AgentMemoryFile, 'id'> & { id: bigint }>(),
+  body: of<AgentMemoryFile & { id: string }>(),
+  // Here the id is a number, of up to 19 digits.
+  written: ({ id, ...memory }) => ({ id: /^\d+$/.test(id) ? BigInt(id) : id, ...memory }),
 })
 export const agentMemoryDelete = del('/app/agent/memory/delete/:id')
 

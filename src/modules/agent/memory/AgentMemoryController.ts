@@ -33,7 +33,7 @@ export class AgentMemoryController {
     this.changing.add(id)
     try {
       const enabled = memory.enabled === 1 ? 0 : 1
-      await orRenew(Apis.agentMemoryUpdate({ ...memory, id: BigInt(id), enabled }), this.memories)
+      await orRenew(Apis.agentMemoryUpdate({ ...memory, id, enabled }), this.memories)
       this.change((all) => all.map((one) => (one.id === id ? { ...one, enabled } : one)))
     } finally {
       this.changing.delete(id)

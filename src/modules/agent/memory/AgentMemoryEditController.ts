@@ -30,10 +30,9 @@ export class AgentMemoryEditController {
     const memory = { ...rest, title: rest.title.trim(), content: rest.content.trim() }
     if (!memory.title) return showSnackbar('提示', '请输入标题')
     await this.page.occupy(async () => {
-      const quiet = { quiet: true }
       await (id === null
-        ? Apis.agentMemoryAdd(memory, quiet).catch(tellFailure('创建失败'))
-        : Apis.agentMemoryUpdate({ id: BigInt(id), ...memory }, quiet).catch(tellFailure('保存失败')))
+        ? Apis.agentMemoryAdd(memory, { quiet: true, form: this }).catch(tellFailure('创建失败'))
+        : Apis.agentMemoryUpdate({ id, ...memory }, { quiet: true }).catch(tellFailure('保存失败')))
       this.page.close(true)
     })
   }

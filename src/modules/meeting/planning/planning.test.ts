@@ -48,6 +48,17 @@ it('plans a meeting once, invites those who were chosen, and leads to its page',
   expect(data).toMatch(/^{"customType":205,"data":{"id":"\d+","meetingName":.*,"creatorAvatar":"[^"]*"}}$/)
 })
 
+it('plans a meeting once though its answer was lost, and another one as soon as something is changed', async () => {
+  const controller = await newMeeting()
+  const names = () => server.world.meetings.of('1001').map(({ meetingName }) => meetingName)
+  server.switches.lose('/api/app/meeting/add', { times: 2 })
+  for (const name of ['碰头', '碰头', '出发']) {
+    controller.form.meetingName = name
+    await controller.createMeeting().catch(() => {})
+  }
+  expect(names().filter((name) => name === '碰头' || name === '出发')).toHaveLength(2)
+})
+
 it('lets a meeting begin now by the server’s time, whatever the phone’s clock says', async () => {
   const clock = vi.spyOn(serverTime, 'now', 'get').mockReturnValue(Date.now() - 70 * MINUTE_MS)
   onTestFinished(() => void clock.mockRestore())

@@ -70,7 +70,7 @@ export class AddressEditController {
     const problem = problemOf(address)
     if (problem) return toast(problem)
     await this.page.occupy(async () => {
-      await (address.id ? Apis.userAddressUpdate(address) : Apis.userAddressAdd(address))
+      await (address.id ? Apis.userAddressUpdate(address) : Apis.userAddressAdd(address, { form: this }))
       this.page.close(true)
     })
   }

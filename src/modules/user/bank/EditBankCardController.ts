@@ -32,7 +32,7 @@ export class EditBankCardController {
     if (!bankCode) return toast('请选择卡类型')
     if (!accountBank.trim()) return toast('请填写开户行')
     return this.page.occupy(async () => {
-      await Apis.userBankCardAdd({ accountName, accountNo, bankCode, accountBank })
+      await Apis.userBankCardAdd({ accountName, accountNo, bankCode, accountBank }, { form: this })
       toast('添加成功')
       await pause(CLOSE_AFTER_MS)
       this.page.close(true)

@@ -26,6 +26,8 @@ export interface CreateMeetingArgs {
 export class CreateMeetingController {
   readonly form = new MeetingForm()
   private readonly page = find(OpenPage)
+  /** The meeting's number, and what was chosen for it: another tap means the same meeting until something is changed. */
+  private room = { id: '', chosen: '' }
 
   constructor(private readonly chat?: CreateMeetingArgs) {}
 
@@ -45,13 +47,15 @@ export class CreateMeetingController {
     // The user may have left the form open for hours. A meeting that would be over already starts now.
     if (endTimeOf(form.startTime, form.duration) <= serverTime.now) form.startTime = serverTime.now
     const { chosen } = form
+    const text = JSON.stringify(chosen)
+    if (text !== this.room.chosen) this.room = { id: newRoomId(), chosen: text }
     const plan = newPlan({
       ...chosen,
       ...this.creator,
-      roomId: newRoomId(),
+      roomId: this.room.id,
       subject: `${chosen.meetingName} (时长: ${chosen.duration}分钟)`,
     })
-    const { id } = await Apis.meetingAdd(plan, { quiet: true }).catch(tellFailure('创建会议失败'))
+    const { id } = await Apis.meetingAdd(plan, { quiet: true, form: this }).catch(tellFailure('创建会议失败'))
     if (this.page.isClosed) return
     await Promise.race([inviteToMeeting({ ...plan, id }, plan.participants), pause(PATIENCE_MS)])
     nav.off(this.page, '/meeting/detail', { meetingId: id })

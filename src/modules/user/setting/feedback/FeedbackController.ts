@@ -18,7 +18,7 @@ export class FeedbackController {
     const { content } = this
     if (!content) return toast('请输入反馈内容')
     await this.page.occupy(async () => {
-      await Apis.userFeedback({ content })
+      await Apis.userFeedback({ content }, { form: this })
       toast('提交成功')
       this.content = ''
     })
