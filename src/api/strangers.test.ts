@@ -133,7 +133,7 @@ const inTexts = (value: unknown): unknown =>
 /** What may stand where there is nothing of this kind. */
 const nothings = (value: unknown): unknown[] => {
   if (Array.isArray(value)) return [undefined, {}, '']
-  return value && typeof value === 'object' ? [undefined, [], ''] : [undefined, []]
+  return typeof value === 'object' || typeof value === 'string' ? [undefined, [], ''] : [undefined, []]
 }
 
 /** What makes no sense in place of this value: a number that is none, a word that only newer versions know. */

@@ -44,7 +44,7 @@ it.each<[string, z.ZodMiniType, [given: unknown, read: unknown][]]>([
     'text or null',
     textOf(null),
     [
-      ['', ''],
+      ['', null],
       [7, '7'],
       [[], null],
     ],

@@ -38,9 +38,9 @@ export const orNull = /*#__NO_SIDE_EFFECTS__*/ <T>(schema: Schema<T>): Schema<T 
 const atom = /*#__NO_SIDE_EFFECTS__*/ <T, M>(read: (given: unknown) => T | null, missing: M): Schema<T | M> =>
   z.transform((given: unknown) => read(given) ?? missing)
 
-/** Names and codes come as numbers too. */
+/** Names and codes come as numbers too. An empty text is none. */
 const textIn = (given: unknown) =>
-  given === undefined || typeof given === 'object' ? null : withoutTurns(String(given))
+  given === undefined || typeof given === 'object' ? null : withoutTurns(String(given)) || null
 export const textOf = /*#__NO_SIDE_EFFECTS__*/ <M>(missing: M) => atom(textIn, missing)
 export const text = textOf('')
 /** Up to 19 digits, sent as a number or as a text. A number here would lose the last of them. */

@@ -22,6 +22,7 @@ it('says when an upload fails, and takes the same file again', async () => {
   expect(feedback.shown?.text).toBe('上传到OSS失败: HTTP 500')
   server.switches.fail('/api/app/base/comm/uploadSts', { times: 1 })
   expect(await publicSounds.upload(path, 'a.wav')).toBeUndefined()
+  expect(feedback.shown?.text).toBe('获取上传凭证失败')
   expect(await publicSounds.upload(path, 'a.wav')).toMatch(/a\.wav$/)
 
   expect(await publicSounds.upload('blob:gone', 'b.wav')).toBeUndefined()

@@ -1,3 +1,4 @@
+import { HttpFailure } from '@/api/HttpFailure'
 import { toast } from '@/design/overlay/feedback'
 import { download, localFiles } from '@/platform/files'
 import { uploadObject } from './uploadObject'
@@ -33,6 +34,8 @@ async function put(sound: Blob, key: string): Promise<string | undefined> {
     })
   } catch (error) {
     console.warn('Uploading a sound:', error)
-    toast(`上传到OSS失败: ${(error as Error).message}`)
+    // Only the credentials come from the API.
+    if (error instanceof HttpFailure) toast('获取上传凭证失败')
+    else toast(`上传到OSS失败: ${(error as Error).message}`)
   }
 }

@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { amount, id, listOf, text, whole } from '../atoms'
+import { amount, id, listOf, number, text, whole } from '../atoms'
 import { PriceReduction } from '../order/PriceReduction'
 
 /** A recommended product, as one activity offers it. */
@@ -11,8 +11,8 @@ export const HomeProduct = z.object({
   widePic: text,
   sale: whole,
   originalPrice: amount,
-  maxPrice: amount,
-  memberPrice: amount,
+  maxPrice: number,
+  memberPrice: number,
   fixedPriceActivityEntityList: listOf(PriceReduction),
   couponActivityEntityList: listOf(PriceReduction),
 })

@@ -1,5 +1,18 @@
 import * as z from 'zod/mini'
-import { exact, flag, id, listOf, number, numeric, onlyTrue, text, textOf, time, wholeListOf } from '../atoms'
+import {
+  amount,
+  exact,
+  flag,
+  id,
+  listOf,
+  number,
+  numeric,
+  onlyTrue,
+  text,
+  textOf,
+  time,
+  wholeListOf,
+} from '../atoms'
 import { PriceReduction } from './PriceReduction'
 
 const PricedItem = z.object({
@@ -12,8 +25,8 @@ const PricedItem = z.object({
   skus: text,
   quantity: exact,
   salesPrice: number,
-  /** What is paid for the line. */
-  realAmount: number,
+  /** What is paid for the line; null where the server doesn't tell. */
+  realAmount: amount,
 })
 export type PricedItem = z.infer<typeof PricedItem>
 

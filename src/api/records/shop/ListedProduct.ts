@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { amount, id, listOf, text, textOf, whole } from '../atoms'
+import { amount, id, listOf, number, text, textOf, whole } from '../atoms'
 
 /** A product as lists show it. */
 export const ListedProduct = z.object({
@@ -8,8 +8,8 @@ export const ListedProduct = z.object({
   albumPics: listOf(text),
   sale: whole,
   originalPrice: amount,
-  maxPrice: amount,
-  memberPrice: amount,
+  maxPrice: number,
+  memberPrice: number,
   fixedPriceActivityName: textOf(null),
   couponActivityName: textOf(null),
 })

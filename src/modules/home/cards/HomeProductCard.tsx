@@ -25,7 +25,7 @@ export function HomeProductCard({ product, onTap, onAddCart }: Props) {
         <p className={styles.sales}>已售{sale}件</p>
         {promotions.map(
           ([kind, text]) =>
-            text !== null && (
+            text && (
               <p key={kind} className={styles.promotion}>
                 <b>{kind}</b>
                 <span>{text}</span>
@@ -33,7 +33,7 @@ export function HomeProductCard({ product, onTap, onAddCart }: Props) {
             ),
         )}
         <span className={styles.price}>
-          {memberPrice !== null && <OwnPrice price={maxPrice} memberPrice={memberPrice} size={20} />}
+          <OwnPrice price={maxPrice} memberPrice={memberPrice} size={20} />
         </span>
       </button>
       <button type="button" className={styles.add} aria-label="加入购物车" onClick={() => onAddCart(product)}>

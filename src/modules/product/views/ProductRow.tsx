@@ -54,7 +54,7 @@ export function ProductRow(props: Props) {
           )}
           <span className={styles.prices}>
             <OwnPrice price={maxPrice} memberPrice={memberPrice} />
-            {originalPrice !== null && <s>¥{plainAmount(originalPrice)}</s>}
+            {originalPrice ? <s>¥{plainAmount(originalPrice)}</s> : null}
           </span>
         </span>
       </button>
