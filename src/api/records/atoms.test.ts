@@ -181,7 +181,7 @@ it.each<[string, z.ZodMiniType, [given: unknown, read: unknown][]]>([
     listOf(text),
     [
       [
-        ['a', null, 5],
+        ['a', null, '', 5],
         ['a', '5'],
       ],
       [{}, []],

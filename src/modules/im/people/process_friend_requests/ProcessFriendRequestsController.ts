@@ -78,7 +78,7 @@ export class ProcessFriendRequestsController implements Lifecycle {
       const isFirst = !this.thread.length
       const reply = { userId: imEngine.userID, msg }
       const reqMsg = isFirst ? [...this.messages, reply] : [reply]
-      await Apis.imAddFriendMsgRecord({ id: this.threadID, add: isFirst, reqMsg })
+      await Apis.imAddFriendMsgRecord({ id: this.threadID, add: isFirst, reqMsg }, { form: this })
       this.unsentReply = ''
       sentReplies.add(this.applicationInfo, msg)
       await this.loadThread()

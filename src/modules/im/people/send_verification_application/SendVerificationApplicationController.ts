@@ -46,7 +46,7 @@ export class SendVerificationApplicationController {
     const me = imEngine.userID
     if (this.saidAlready !== message) {
       const reqMsg = [{ userId: me, msg: message }]
-      await Apis.imAddFriendMsgRecord({ id: `${me}:${userID}`, add: true, reqMsg })
+      await Apis.imAddFriendMsgRecord({ id: `${me}:${userID}`, add: true, reqMsg }, { form: this })
       this.saidAlready = message
     }
     await this.apply(() => imEngine.addFriend({ toUserID: userID, reqMsg: message }))
