@@ -9,11 +9,12 @@ const KEPT = 1000
 export class DoneRequests {
   private readonly results = new Map<string, unknown>()
 
-  /** Work that fails at once, for want of a right, isn't remembered. */
+  /** Work that fails isn't remembered: it may succeed the next time. */
   once(id: string, work: () => unknown): unknown {
     if (this.results.has(id)) return this.results.get(id)
     const result = work()
     this.results.set(id, result)
+    if (result instanceof Promise) result.catch(() => this.results.delete(id))
     if (this.results.size > KEPT) this.results.delete(this.results.keys().next().value!)
     return result
   }

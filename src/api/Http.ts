@@ -101,11 +101,12 @@ class HttpClient {
         this.ask(url, sent, options),
       )
       if (status > 299) throw HttpFailure.of('status', status)
-      // Done or refused: whoever sends the same once more wants it once more.
+      const isAgent = path.startsWith('/app/agent/')
+      if (status !== 200 && !isAgent) throw new HttpFailure('status', status, '请求失败')
+      const answer = isAgent ? agentAnswerIn(text) : answerIn(text)
+      // Whoever sends the same after an answer wants it once more.
       if (options.form) this.unanswered.delete(options.form)
-      if (path.startsWith('/app/agent/')) return read(agentSuccessIn(text))
-      if (status !== 200) throw new HttpFailure('status', status, '请求失败')
-      return read(successIn(readJson(text)))
+      return read(successOf(answer))
     } catch (error) {
       const failure = failureOf(error)
       if (!quiet && failure.kind !== 'cancelled') toast(failure.message)
@@ -137,7 +138,7 @@ class HttpClient {
       // The page of a network that wants a login first, or the application's own from a server that knows no such path.
       if (type.startsWith('text/html')) throw HttpFailure.of('unreadable', 0)
       // What fails before its first event is answered like any other request.
-      if (type.startsWith('application/json')) successIn(readJson(await answer.text()))
+      if (type.startsWith('application/json')) successOf(answerIn(await answer.text()))
       else yield* serverEvents(answer.body!, waitAnew)
     } catch (error) {
       if (options.signal?.aborted) throw HttpFailure.of('cancelled', 1)
@@ -235,15 +236,18 @@ function segment(id: string): string {
   return encodeURIComponent(id)
 }
 
-function successIn(given: unknown, codes = [SUCCESS]): Answer {
-  const answer = z.parse(Answer, given)
-  if (!codes.includes(answer.code)) throw HttpFailure.refused(answer)
-  return answer
-}
+const answerIn = (text: string): Answer => z.parse(Answer, readJson(text))
 
 /** The agent has a service of its own: it may say by any status that it is done, without a word, and by more codes. */
-const agentSuccessIn = (text: string) =>
-  successIn({ code: SUCCESS, ...Object(text && readJson(text)) }, [SUCCESS, 200, 0])
+function agentAnswerIn(text: string): Answer {
+  const answer = z.parse(Answer, { code: SUCCESS, ...Object(text && readJson(text)) })
+  return [0, 200].includes(answer.code) ? { ...answer, code: SUCCESS } : answer
+}
+
+function successOf(answer: Answer): Answer {
+  if (answer.code !== SUCCESS) throw HttpFailure.refused(answer)
+  return answer
+}
 
 function failureOf(error: unknown): HttpFailure {
   if (error instanceof HttpFailure) return error
