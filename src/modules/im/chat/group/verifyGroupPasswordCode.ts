@@ -1,4 +1,5 @@
 import { Apis } from '@/api/Apis'
+import { id } from '@/api/records/atoms'
 import { dayKey } from '@/modules/im/messages/time/dayKey'
 import { preferences } from '@/platform/preferences/preferences'
 
@@ -19,7 +20,6 @@ export async function verifyGroupPasswordCode(text: string) {
 }
 
 function codeOf(data: unknown): string {
-  const { passwordCode, code, data: inner } = Object(data) as Record<string, unknown>
-  const found = typeof data === 'string' ? data : (passwordCode ?? code ?? inner)
-  return typeof found === 'string' ? found.trim() : ''
+  const { passwordCode, code, data: inner } = Object(data)
+  return id.parse(passwordCode ?? code ?? inner ?? data).trim()
 }
