@@ -1,3 +1,4 @@
+import { isDeepStrictEqual } from 'node:util'
 import { orderQuery } from '@tests/orderQuery'
 import { longId, server } from '@tests/server'
 import { beforeEach, expect, it, vi } from 'vitest'
@@ -58,12 +59,22 @@ const reads: [name: string, ask: () => Promise<unknown>, needed?: string[]][] = 
   [
     'the cart',
     () => Apis.mallOrderInitCart([{ ...cartLine(), name: '', image: '', selected: true }]),
-    ['totalPrice', 'exhibitionParkProductList.productList.quantity'],
+    [
+      'totalPrice',
+      ...['', '.productList', '.productList.quantity'].map((inside) => `exhibitionParkProductList${inside}`),
+    ],
   ],
   [
     'a priced order',
     price,
-    ['productPrice', 'totalPostage', 'totalPrice', 'orderList', 'orderList.orderItemList.quantity'],
+    [
+      'productPrice',
+      'totalPostage',
+      'totalPrice',
+      'orderList',
+      'orderList.orderItemList',
+      'orderList.orderItemList.quantity',
+    ],
   ],
   ['orders', () => Apis.orderInfoPage(page), ['list.status']],
   ['an order', () => Apis.orderInfoDetails({ id: sent() }), ['status', 'payAmount']],
@@ -163,7 +174,9 @@ it.each(reads)('reads %s whatever is missing or makes no sense', async (name, as
     if (refused.has(place) || name === 'dictionaries' || way.includes('extraParams')) continue
     for (const nothing of nothings(value)) expect.soft(await put(nothing), place).toEqual(without)
     if (!Array.isArray(value) || !value.length) continue
-    expect.soft(await put([null, ...value]), place).toEqual(usual)
+    const junk = typeof value[0] === 'object' ? [null, '?'] : [null]
+    const answer = await read(ask, changed(told, way, [...junk, ...value])).catch(() => null)
+    if (!isDeepStrictEqual(answer, usual)) refused.add(place)
   }
   expect([...refused]).toEqual(needed)
   // Some servers write numbers as texts, to lose no decimal.
@@ -182,7 +195,6 @@ it('takes `null` for nothing where there may be nothing', async () => {
     'a venue',
     'a priced order',
     'an order',
-    'where it goes',
     'a person',
     'a meeting',
   ])

@@ -156,7 +156,7 @@ export const orderInfoPromptDelivery = get('/app/order/info/promptDelivery', {
 export const orderInfoEvaluate = post('/app/order/info/evaluate', { body: of<OrderEvaluation>() })
 export const orderInfoDeliveryAddress = get('/app/order/info/deliveryAddress', {
   query: of<{ orderId: string }>(),
-  data: Delivery,
+  data: orEmpty(Delivery),
 })
 export const orderInfoUpdateDeliveryAddress = post('/app/order/info/updateDeliveryAddress', {
   loading: true,

@@ -70,7 +70,8 @@ export class UserProfile {
   }
 
   set({ nickname, faceURL }: { nickname: string; faceURL: string }) {
-    this.nickname = nickname
+    // A server may not tell it.
+    this.nickname = nickname || this.nickname
     this.faceURL = faceURL
   }
 
