@@ -1,13 +1,24 @@
 import { journey } from '@tests/journey'
 import { expect } from 'vitest'
 
-/** What a discount leaves of an amount: 79.9 becomes 79.9049. */
-const withAllDecimals = (value: unknown): unknown => {
-  if (typeof value === 'number') return Number.isInteger(value) ? value : value + 0.0049
-  if (Array.isArray(value)) return value.map(withAllDecimals)
-  if (typeof value !== 'object' || !value) return value
-  return Object.fromEntries(Object.entries(value).map(([key, one]) => [key, withAllDecimals(one)]))
+/** Changes each text, number and flag of an answer. */
+const changeEach = (change: (value: unknown, key: string) => unknown) => {
+  const changed = (value: unknown, key = ''): unknown => {
+    if (Array.isArray(value)) return value.map((one) => changed(one, key))
+    if (typeof value !== 'object' || !value) return change(value, key)
+    return Object.fromEntries(Object.entries(value).map(([name, one]) => [name, changed(one, name)]))
+  }
+  return (answer: unknown) => changed(answer)
 }
+
+/** What a discount leaves of an amount: 79.9 becomes 79.9049. */
+const withAllDecimals = changeEach((value) =>
+  typeof value === 'number' && !Number.isInteger(value) ? value + 0.0049 : value,
+)
+
+/** Without these a record means nothing. */
+const NEEDED = /^(|id|\w+I[dD]|status|startTime|value|code|token|expire)$/
+const least = changeEach((value, key) => (NEEDED.test(key) ? value : null))
 
 journey(
   'amounts are readable though the operator doesn’t round: of a product, an order, its refund and the wallet',
@@ -46,5 +57,31 @@ journey(
     await read('退款成功')
     await page.goto('/user/wallet')
     await read('退款')
+  },
+)
+
+journey(
+  'no page stays empty or reads null where the operator tells the least that it may',
+  async ({ server, openApp }) => {
+    const { mall, meetings } = server.world
+    const [product] = mall.catalogue.products
+    const page = await openApp('小明')
+    server.switches.change('/api/app', least)
+    for (const address of [
+      '/user',
+      '/dramas/index',
+      `/order/detail?id=${mall.orders.of('1001')[0]!.id}`,
+      `/order/refund_detail?afsId=${mall.afterSales.of('1001')[0]!.id}`,
+      `/product?id=${product!.id}`,
+      `/activity/detail?id=${product!.venue.id}`,
+      '/user/wallet',
+      `/meeting/detail?meetingId=${meetings.of('1001')[0]!.id}`,
+    ]) {
+      await page.goto(address)
+      await page.waitForLoadState('networkidle')
+      expect(await page.locator('body').innerText(), address).not.toMatch(
+        /NaN|undefined|null|\[object|Invalid|加载失败|请求出错/,
+      )
+    }
   },
 )
