@@ -17,13 +17,12 @@ export interface FoundPlace extends Position {
 
 const Poi = z.object({
   name: text,
-  // The provider sends an empty list if there is no address.
-  address: z.catch(text, ''),
+  address: text,
   location: z.string().check(z.regex(/^-?\d+(\.\d+)?,-?\d+(\.\d+)?$/)),
-  distance: z.catch(id, ''),
+  distance: id,
 })
 const Places = z.object({ pois: listOf(Poi) })
-const Address = z.object({ regeocode: orEmpty(z.object({ formatted_address: z.catch(text, '') })) })
+const Address = z.object({ regeocode: orEmpty(z.object({ formatted_address: text })) })
 
 /** Asks the map provider for places. Failures give empty results, for which the callers have their own texts. */
 export const placeSearch = {
