@@ -138,6 +138,12 @@ function changed(value: unknown, [key, ...rest]: Way, to: unknown): unknown {
   return copy
 }
 
+/** What was read, without the word on further pages. */
+function entriesOf(read: unknown) {
+  const { list = read, items = list } = Object(read)
+  return items
+}
+
 const inTexts = (value: unknown): unknown =>
   readJson(writeJson(value, (one) => (typeof one === 'number' ? String(one) : one)))
 
@@ -157,8 +163,7 @@ it.each(reads)('reads %s whatever is missing or makes no sense', async (name, as
   const told = await hear(ask)
   const usual = await read(ask, told)
   // Of an empty list nothing can be taken away: the seeds need some of it.
-  const { list = usual, items = list } = Object(usual)
-  expect(items).not.toEqual([])
+  expect(entriesOf(usual)).not.toEqual([])
   const refused = new Set<string>()
   for (const [way, value] of waysIn(told)) {
     const place = way.filter((key) => key !== 0).join('.')
@@ -176,7 +181,7 @@ it.each(reads)('reads %s whatever is missing or makes no sense', async (name, as
     if (!Array.isArray(value) || !value.length) continue
     const junk = typeof value[0] === 'object' ? [null, '?'] : [null]
     const answer = await read(ask, changed(told, way, [...junk, ...value])).catch(() => null)
-    if (!isDeepStrictEqual(answer, usual)) refused.add(place)
+    if (!isDeepStrictEqual(entriesOf(answer), entriesOf(usual))) refused.add(place)
   }
   expect([...refused]).toEqual(needed)
   // Some servers write numbers as texts, to lose no decimal.
