@@ -1,7 +1,7 @@
 import * as z from 'zod/mini'
 import { get, of, post } from '../endpoint'
 import { AppVersion } from '../records/AppVersion'
-import { listOf, orEmpty, orNone, orNull, partOf, text } from '../records/atoms'
+import { listOf, orEmpty, orNone, partOf, text, textOf } from '../records/atoms'
 import { Dictionary } from '../records/Dictionary'
 import { LoginInfo } from '../records/LoginInfo'
 import { Member } from '../records/Member'
@@ -23,7 +23,7 @@ const unlessDenied = z.transform((data) => data !== false)
 export const baseCommParam = get('/app/base/comm/param', {
   open: true,
   query: of<{ key: string }>(),
-  data: orNull(text),
+  data: textOf(null),
 })
 /** The regions inside the region `id`: `type` is 1 for provinces (`id` 0), 2 for cities, 3 for districts. */
 export const baseCommArea = get('/app/base/comm/area', {

@@ -29,12 +29,9 @@ const converted = /*#__NO_SIDE_EFFECTS__*/ <T>(
 export const filled = /*#__NO_SIDE_EFFECTS__*/ <T>(schema: Schema<T>, missing: T): Schema<T> =>
   converted((given) => given ?? missing, schema)
 
-/** null stands for what the server leaves out, and for an empty text. What can't be read fails. */
+/** null stands for what the server leaves out. What can't be read fails. */
 export const orNull = /*#__NO_SIDE_EFFECTS__*/ <T>(schema: Schema<T>): Schema<T | null> =>
-  z.pipe(
-    filled<T | null>(z.nullable(schema), null),
-    z.transform((read) => (read === '' ? null : read)),
-  )
+  filled(z.nullable(schema), null)
 
 // ---- single values; each `…Of` takes what stands for a missing one ----
 

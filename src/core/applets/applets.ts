@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { orNull, text } from '@/api/records/atoms'
+import { textOf } from '@/api/records/atoms'
 import { toast } from '@/design/overlay/feedback'
 import type { AppletInfo } from '@/platform/companion_apps/AppletInfo'
 import { miniPrograms } from '@/platform/companion_apps/miniPrograms'
@@ -15,7 +15,7 @@ import { sendFromApplet } from './sendFromApplet'
 
 const StoreConfig = z.object({ apiServer: z.string() })
 
-const word = z.catch(orNull(text), null)
+const word = textOf(null)
 /** What a gift and a red envelope hand over. */
 const Gift = z.pipe(z.transform(Object), z.object({ imageUrl: word, id: word, shareCode: word }))
 

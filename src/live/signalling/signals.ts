@@ -1,5 +1,17 @@
 import * as z from 'zod/mini'
-import { filled, flag, id, listOf, needed, numeric, onlyTrue, orNull, text } from '@/api/records/atoms'
+import {
+  amount,
+  filled,
+  flagOf,
+  id,
+  listOf,
+  listOrNull,
+  needed,
+  onlyTrue,
+  orNull,
+  text,
+  textOf,
+} from '@/api/records/atoms'
 import { RecordingStatus, RecordingViewMode } from '@/api/records/meeting/MeetingRecording'
 import { MeetingSummary } from '@/api/records/meeting/MeetingSummary'
 import { TranscriptionSegment } from '@/api/records/meeting/TranscriptionSegment'
@@ -10,8 +22,10 @@ import { TranscriptionSegment } from '@/api/records/meeting/TranscriptionSegment
  * `muted`, is the signal left out as a whole.
  */
 
-/** null where the value is missing or can't be read. */
-const told = <T>(schema: z.ZodMiniType<T>) => z.catch(orNull(schema), null)
+const word = textOf(null)
+const yesOrNo = flagOf(null)
+/** What a signal decides; no where it isn't told. */
+const decision = filled(z.boolean(), false)
 
 /** Takes the value of `key` from the first of these names that has one. */
 const named = <T>(key: string, names: [string, string], schema: z.ZodMiniType<T>) =>
@@ -27,24 +41,24 @@ const named = <T>(key: string, names: [string, string], schema: z.ZodMiniType<T>
 const ROLES = ['host', 'admin', 'guest'] as const
 /** In small or in capital letters. Servers with other words leave it open who leads. */
 const role = z.pipe(
-  told(text),
-  z.transform((word) => ROLES.find((one) => one === word?.toLowerCase()) ?? null),
+  word,
+  z.transform((told) => ROLES.find((one) => one === told?.toLowerCase()) ?? null),
 )
 
 /** A person in the room, as far as the signal describes them. */
 const user = {
-  nickname: told(text),
-  faceUrl: told(text),
-  hasAudio: told(z.boolean()),
-  hasVideo: told(z.boolean()),
+  nickname: word,
+  faceUrl: word,
+  hasAudio: yesOrNo,
+  hasVideo: yesOrNo,
   /** "camera" or "screen". */
-  streamType: told(text),
+  streamType: word,
   role,
 }
 export const MeetingSignalUser = z.object({ userId: needed, ...user, chatMuted: onlyTrue })
 export type MeetingSignalUser = z.infer<typeof MeetingSignalUser>
 
-const aboutUser = z.object({ userId: needed, ...user, chatMuted: told(z.boolean()) })
+const aboutUser = z.object({ userId: needed, ...user, chatMuted: yesOrNo })
 /** What a signal says of a person. What it leaves out is null. */
 export type ToldUser = z.infer<typeof aboutUser>
 /** Whether a person surely sends. Phones that come back after a cut tell only that microphone or camera is open. */
@@ -54,7 +68,7 @@ const nothing = z.object({})
 /** Whether one person or everybody is muted. Another word would mute nobody. */
 const muteType = filled(z.string().check(z.regex(/^(single|all)$/)), 'single')
 /** Who did something, and to whom. */
-const target = { userId: told(id), targetUserId: needed }
+const target = { userId: word, targetUserId: needed }
 const sharer = z.object({ screenSharerId: text })
 
 const MeetingChatMessage = named(
@@ -65,28 +79,28 @@ const MeetingChatMessage = named(
     messageId: id,
     senderId: id,
     senderName: text,
-    senderAvatar: told(text),
+    senderAvatar: word,
     content: text,
     /** In ms since 1970; null when the server doesn't tell it. */
-    timestamp: told(numeric),
+    timestamp: amount,
   }),
 )
 export type MeetingChatMessage = z.infer<typeof MeetingChatMessage>
 
 const recording = z.object({
-  userId: told(id),
-  nickname: told(text),
-  viewMode: told(RecordingViewMode),
-  multiStream: told(z.boolean()),
-  startTs: told(numeric),
-  ossUrl: told(text),
-  duration: told(numeric),
+  userId: word,
+  nickname: word,
+  viewMode: orNull(RecordingViewMode),
+  multiStream: yesOrNo,
+  startTs: amount,
+  ossUrl: word,
+  duration: amount,
 })
 
 /** The signals that the server sends to a room, by their `action`. */
 export const signals = {
   roomUsers: z.pipe(
-    z.object({ users: listOf(MeetingSignalUser), publishingUserIds: told(listOf(needed)) }),
+    z.object({ users: listOf(MeetingSignalUser), publishingUserIds: listOrNull(needed) }),
     // Where the server doesn't say who sends, anybody may.
     z.transform(({ users, publishingUserIds }) => ({
       users,
@@ -112,7 +126,7 @@ export const signals = {
   screenShareStarted: sharer,
   screenShareStopped: sharer,
   /** `screenSharerId` is the person who shares instead from now on, if there is one. */
-  screenShareForceStop: z.object({ screenSharerId: told(id), forcedStopUserId: told(id) }),
+  screenShareForceStop: z.object({ screenSharerId: word, forcedStopUserId: word }),
   roomDestroyed: nothing,
   meetingStarted: nothing,
   meetingEnded: nothing,
@@ -123,14 +137,14 @@ export const signals = {
       const message = Object(given)
       return 'userId' in message ? message : { ...message, userId: message.targetUserId }
     }),
-    z.object({ userId: told(id), muteType, muted: flag }),
+    z.object({ userId: word, muteType, muted: decision }),
   ),
   userRemoved: named('userId', ['targetUserId', 'userId'], z.object({ userId: needed })),
   hostTransferred: z.object({ newHostId: needed }),
   chatMessage: MeetingChatMessage,
   chatHistory: z.object({ chatMessages: listOf(MeetingChatMessage) }),
-  userBlacklisted: z.object({ ...target, blacklisted: flag }),
-  userChatMuted: z.object({ ...target, chatMuted: flag }),
+  userBlacklisted: z.object({ ...target, blacklisted: decision }),
+  userChatMuted: z.object({ ...target, chatMuted: decision }),
   roleChanged: z.object({
     ...target,
     role: z.pipe(
@@ -138,13 +152,13 @@ export const signals = {
       z.transform((role) => role ?? 'guest'),
     ),
   }),
-  joinRejected: z.object({ userId: told(id), reason: told(text) }),
-  transcriptionStarted: z.object({ startedBy: told(id) }),
+  joinRejected: z.object({ userId: word, reason: word }),
+  transcriptionStarted: z.object({ startedBy: word }),
   transcriptionStopped: nothing,
   transcriptionUpdate: z.object({ segments: listOf(TranscriptionSegment) }),
   transcriptionStatus: z.object({
-    active: flag,
-    startedBy: told(id),
+    active: decision,
+    startedBy: word,
     recentSegments: listOf(TranscriptionSegment),
   }),
   summaryReady: z.object({ summary: MeetingSummary }),
@@ -157,7 +171,7 @@ export const signals = {
   recordingGranted: recording,
   recordingRevoked: recording,
   /** Tells people who enter the room later whether somebody records. */
-  recordingStatus: z.object({ userId: told(id), recordingStatus: told(RecordingStatus) }),
+  recordingStatus: z.object({ userId: word, recordingStatus: orNull(RecordingStatus) }),
 }
 
 export type Signals = { [Action in keyof typeof signals]: z.output<(typeof signals)[Action]> }

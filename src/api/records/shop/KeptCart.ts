@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { id, listOf, orNull, text, textOf, whole } from '../atoms'
+import { id, listOf, listOrNull, text, textOf, whole } from '../atoms'
 
 /** A line of the cart on the device: one SKU in one exhibition venue. */
 export const KeptLine = z.object({
@@ -21,6 +21,6 @@ export const KeptCart = z.object({
   /** How many pieces the cart holds, over all lines. */
   skuTotalCount: whole,
   /** The paid orders whose pieces have left the cart. null where an earlier version has written it. */
-  paidOrders: orNull(listOf(text)),
+  paidOrders: listOrNull(text),
 })
 export type KeptCart = z.infer<typeof KeptCart>
