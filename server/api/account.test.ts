@@ -80,7 +80,7 @@ it('tells a balance and points that are the sums of their changes', async () => 
     )
   const pages = [1, 2, 3, 4].map((page) => Apis.userBalanceDetailPage({ page, size: 5 }))
   const [first, ...more] = await Promise.all(pages)
-  expect([first!.list.length, first!.hasMore, more[2]!.hasMore]).toEqual([5, true, false])
+  expect([first!.list.length, more[2]!.list.length]).toEqual([5, 0])
   const balance = [first!, ...more].flatMap(({ list }) => list)
   const points = (changeDirection: 'ALL' | 'ADD' | 'SUB') => Apis.userIntegralList({ changeDirection })
 

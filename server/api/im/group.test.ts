@@ -26,7 +26,7 @@ it('hears of new members from members alone', async () => {
 })
 
 it('lets only the owner see and shorten the blacklist of a group, and managers add lower roles', async () => {
-  const lists = () => Apis.imGroupGetGroupBlackList({ page: 1, size: 20, groupID })
+  const lists = async () => (await Apis.imGroupGetGroupBlackList({ page: 1, size: 20, groupID })).list
   const refused = '操作失败，请重试'
   signIn(hong)
   await Apis.imGroupSetGroupBlack({ groupID, userIDList: [mei] })

@@ -2,7 +2,7 @@ import * as z from 'zod/mini'
 import { get, of, post } from '../endpoint'
 import { flag, needed, orNull, partOf } from '../records/atoms'
 import { listUnder, pageUnder } from '../records/listUnder'
-import { MeetingRecord, MeetingRecording, RECORDINGS_PAGE } from '../records/meeting/MeetingRecording'
+import { MeetingRecord, MeetingRecording } from '../records/meeting/MeetingRecording'
 import { MeetingSummary } from '../records/meeting/MeetingSummary'
 import { type MeetingPlan, NewMeeting } from '../records/meeting/NewMeeting'
 import { TranscriptionSegment } from '../records/meeting/TranscriptionSegment'
@@ -41,7 +41,7 @@ export const meetingRecordDetail = get('/app/meeting/record/detail', {
 })
 export const meetingMyRecordings = get('/app/meeting/my-recordings', {
   query: of<{ userId: string; page: number; size: number }>(),
-  data: pageUnder(['records'], MeetingRecording, RECORDINGS_PAGE),
+  data: pageUnder(['records'], MeetingRecording),
 })
 export const meetingSummary = get('/app/meeting/summary', {
   query: of<{ meetingId: string; userId: string }>(),

@@ -2,7 +2,7 @@ import * as z from 'zod/mini'
 import { get, of, post } from '../endpoint'
 import { flag, jsonOf, listOf, needed, text } from '../records/atoms'
 import { FoundUser } from '../records/FoundUser'
-import { listUnder } from '../records/listUnder'
+import { listUnder, pageUnder } from '../records/listUnder'
 import { StickerItem } from '../records/StickerItem'
 import type { Bookmark } from './account'
 
@@ -56,7 +56,7 @@ export const imGroupCancelGroupBlack = post('/app/im/group/cancelGroupBlack', {
 })
 export const imGroupGetGroupBlackList = get('/app/im/group/getGroupBlackList', {
   query: of<{ page: number; size: number; groupID: string }>(),
-  data: listUnder(['list', 'records', 'rows'], FoundUser),
+  data: pageUnder(['list', 'records', 'rows'], FoundUser),
 })
 /** Members as the messaging engine's records have them. */
 export const imGroupGetGroupMemberInfoByNickname = get('/app/im/group/getGroupMemberInfoByNickname', {

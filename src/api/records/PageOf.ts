@@ -4,26 +4,27 @@ import { listOf, numeric, partOf } from './atoms'
 /** One page of a long list, as a `PagedList` takes it. */
 export interface PageOf<T> {
   list: T[]
-  hasMore: boolean
+  /** How many records came, with those that were left out. */
+  came: number
+  /** Undefined where the server doesn't say it. */
+  hasMore: boolean | undefined
 }
 
 const Pagination = z.object({ page: numeric, size: numeric, total: numeric })
 
-/**
- * Whether more follow is for the server to say: some of the page's items may have been left out. Where it doesn't say,
- * only an empty page is the last one.
- */
+/** Some of the page's items may be left out, so whether more follow is for the server to say. An empty page is the last. */
 export const pagerOf = /*#__NO_SIDE_EFFECTS__*/ <T>(item: z.ZodMiniType<T>): z.ZodMiniType<PageOf<T>> =>
   z.pipe(
     z.transform((value) => {
       const { list, pagination } = Object(value)
-      return { list, pagination, isEmpty: !list?.length }
+      return { list, pagination, came: list?.length ?? 0 }
     }),
     z.pipe(
-      z.object({ list: listOf(item), pagination: partOf(Pagination), isEmpty: z.boolean() }),
-      z.transform(({ list, pagination, isEmpty }) => ({
+      z.object({ list: listOf(item), pagination: partOf(Pagination), came: z.number() }),
+      z.transform(({ list, pagination, came }) => ({
         list,
-        hasMore: !isEmpty && (!pagination || pagination.page * pagination.size < pagination.total),
+        came,
+        hasMore: pagination ? came > 0 && pagination.page * pagination.size < pagination.total : undefined,
       })),
     ),
   )

@@ -94,11 +94,13 @@ it('has every row once and goes on to the end, however many new ones come betwee
   rows[3] = { id: 4, state: 'changed' }
   await list.loadMore()
   expect([...list.items]).toEqual([
+    { id: 7, state: 'new' },
+    { id: 6, state: 'new' },
     { id: 5, state: 'old' },
     { id: 4, state: 'changed' },
   ])
   await loadAll(list)
-  expect(list.items.map(({ id }) => id)).toEqual([5, 4, 3, 2, 1])
+  expect(list.items.map(({ id }) => id)).toEqual([7, 6, 5, 4, 3, 2, 1])
 })
 
 it('goes on to the end when more has come meanwhile than several pages hold', async () => {
@@ -106,35 +108,42 @@ it('goes on to the end when more has come meanwhile than several pages hold', as
   const list = new PagedList(async (page) => rows.slice(2 * page - 2, 2 * page), { size: 2 })
   await list.reload()
   for (let page = 0; page < 4; page++) await list.loadMore()
-  const before = rows.map(({ id }) => id)
   for (let id = 101; id < 109; id++) rows.unshift({ id })
   await loadAll(list)
-  expect(list.items.map(({ id }) => id)).toEqual(before)
+  expect([...list.items]).toEqual(rows)
 })
 
 it.each([1, 9])('ends where a server answers page %i for ever', async (last) => {
   let asked = 0
   const list = new PagedList(async (page) => {
     asked++
-    return { list: [{ id: 2 * Math.min(page, last) }, { id: 2 * Math.min(page, last) + 1 }], hasMore: true }
+    return [{ id: 2 * Math.min(page, last) }, { id: 2 * Math.min(page, last) + 1 }]
   })
   await list.reload()
   await loadAll(list)
   expect(list.items).toHaveLength(2 * last)
-  expect(asked).toBeLessThanOrEqual(last + 3)
-  // What is loaded as one doesn't grow by the pages that brought nothing.
-  asked = 0
+  expect(asked).toBe(2 * (last + 1))
   await list.renew()
-  expect(asked).toBe(last)
+  expect([list.items.length, list.hasMore]).toEqual([2 * last, false])
 })
 
 it('ends where a server picks from the same few rows for ever', async () => {
   let asked = 0
-  const list = new PagedList(async () => ({ list: [{ id: 1 + (++asked % 3) }], hasMore: true }))
+  const list = new PagedList(async () => [{ id: 1 + (++asked % 3) }])
   await list.reload()
   await loadAll(list)
   expect(list.items).toHaveLength(3)
-  expect(asked).toBeLessThan(10)
+  expect(asked).toBe(8)
+})
+
+it('goes on past a page whose rows were left out', async () => {
+  const list = new PagedList(
+    async (page) => ({ list: page === 2 ? [] : [{ id: page }], came: page < 4 ? 2 : 1 }),
+    { size: 2 },
+  )
+  await list.reload()
+  await loadAll(list)
+  expect(list.items).toHaveLength(3)
 })
 
 it('takes no two rows for one that have no id', async () => {

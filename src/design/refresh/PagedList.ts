@@ -1,19 +1,23 @@
 import { observable, observableRef, observableShallow } from 'mobx'
 import type { LoadOptions } from './Loaded'
 
-/** A page of a list, or the page with word on whether more follow. */
-export type ListPage<T> = T[] | { list: T[]; hasMore: boolean }
+interface Page<T> {
+  list: T[]
+  /** How many items came, with those that were left out because they can't be read. */
+  came?: number
+  /** Whether more follow, where the server says it. */
+  hasMore?: boolean | undefined
+}
 
-/** Some servers answer the last page again and again. After so many times, the list has ended. */
-const MOST_REPEATED = 3
+export type ListPage<T> = T[] | Page<T>
 
 interface PagingOptions<T> {
-  /** Needed only where an answer is a bare list: one that has fewer items is the last page. */
+  /** Where the server doesn't say whether more follow, a page on which fewer items came is the last one. */
   size?: number
-  /** Tells items apart that have no `id`. */
+  /** Tells items apart that have no `id`. Those without either all show, however much they look alike. */
   idOf?(item: T): unknown
-  /** An item may come again behind so many others. Without it, each shows once. */
-  apart?: number
+  /** For a list in which an item may come again: leaves out those that mustn't. */
+  withoutRepeated?(items: T[]): T[]
 }
 
 /**
@@ -31,10 +35,6 @@ export class PagedList<T> {
   @observableRef accessor failure: unknown = null
   private asked: [first: number, last: number] = [1, 1]
   private page = 0
-  /** The last page that has brought something new. */
-  private grownAt = 0
-  /** So many pages in a row have brought only what the list has already, up to its last row. */
-  private repeated = 0
   private request = 0
 
   constructor(
@@ -101,18 +101,19 @@ export class PagedList<T> {
       const pages = Array.from({ length: last - first + 1 }, (_, i) => this.fetch(first + i, quiet))
       const answers = await Promise.all(pages)
       if (request !== this.request) return true
-      const items = answers.flatMap(({ list }) => list)
-      const before = first === 1 ? 0 : this.items.length
-      if (first === 1) this.items = this.onceEach(items)
+      const { list, came = list.length, hasMore } = answers.pop()!
+      const before = [...(first === 1 ? [] : this.items), ...answers.flatMap((page) => page.list)]
+      const items = this.onceEach([...before, ...list])
+      const isFull = came >= (this.options.size ?? 1)
+      const hasGrown = !list.length || items.length > this.onceEach(before).length
+      const isRepeated = isFull && hasMore === undefined && !hasGrown
+      // Some servers answer the last page for ever. Or so many rows are new that these have moved on by a page.
+      if (isRepeated && first > 1) return this.load([1, last], quiet)
       // In place: a reel of films that has been given the list sees it grow.
-      else this.items.splice(0, this.items.length, ...this.onceEach([...this.items, ...items]))
-      const isKnown = items.length > 0 && this.items.length === before
-      if (!isKnown) this.grownAt = last
-      this.repeated = isKnown && items.at(-1) === this.items.at(-1) ? this.repeated + 1 : 0
-      // What comes again because newer rows have moved it down fills no more pages than there were.
-      const isOver = this.repeated >= MOST_REPEATED || last > 2 * this.grownAt
-      this.page = isOver ? this.grownAt : last
-      this.hasMore = answers.at(-1)!.hasMore && !isOver
+      if (first === 1) this.items = items
+      else this.items.splice(0, this.items.length, ...items)
+      this.page = last
+      this.hasMore = hasMore ?? (isFull && !isRepeated)
       this.isLoaded = true
       this.state = 'idle'
       return true
@@ -126,19 +127,15 @@ export class PagedList<T> {
     }
   }
 
-  private async fetch(page: number, quiet: boolean) {
-    const { size = 1 } = this.options
+  private async fetch(page: number, quiet: boolean): Promise<Page<T>> {
     const answer = await this.fetchPage(page, { quiet, loading: false })
-    return Array.isArray(answer) ? { list: answer, hasMore: answer.length >= size } : answer
+    return Array.isArray(answer) ? { list: answer } : answer
   }
 
   /** A new item at the server moves the last of a page on to the next one. What came later is the newer state. */
   private onceEach(items: T[]): T[] {
-    const { idOf = (item) => Object(item).id, apart } = this.options
-    if (apart)
-      return items.filter((item, at) =>
-        items.slice(Math.max(0, at - apart), at).every((one) => idOf(one) !== idOf(item)),
-      )
+    const { idOf = (item) => Object(item).id, withoutRepeated } = this.options
+    if (withoutRepeated) return withoutRepeated(items)
     return [...new Map(items.map((item) => [idOf(item) || item, item])).values()]
   }
 }

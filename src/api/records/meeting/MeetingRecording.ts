@@ -44,6 +44,3 @@ export const MeetingRecording = z.object({
   status: RecordingStatus,
 })
 export type MeetingRecording = z.infer<typeof MeetingRecording>
-
-/** How many recordings a page of the user's own ones has. */
-export const RECORDINGS_PAGE = 20

@@ -15,6 +15,10 @@ const PAGE_SIZE = 10
 /** The next page of the feed is loaded when only so many episodes are left. */
 const REMAINING = 3
 
+/** An episode that comes again later is shown again, but never beside itself: neighbours need films of their own. */
+const withoutRepeated = (episodes: Episode[]) =>
+  episodes.filter(({ id }, at) => episodes.slice(Math.max(0, at - 2), at).every((one) => one.id !== id))
+
 /**
  * The feed: episodes of all dramas, one after the other. Everybody may look through them, but they play only for
  * members.
@@ -30,8 +34,7 @@ export class DramaController extends EpisodePlayer {
       // The feed has no end: the server finds episodes for each page. Only an empty first page ends it.
       return { list: this.marks.learn(list), hasMore: page > 1 || list.length > 0 }
     },
-    // An episode that comes again later is shown again, but never beside itself: neighbours need films of their own.
-    { apart: 2 },
+    { withoutRepeated },
   )
   protected readonly edge = 1 / 6
   private readonly session = find(LoginSession)

@@ -27,11 +27,14 @@ it('lists every change of the balance once, also when the next one comes between
   const { balance } = server.world.members
   const add = (no: number) =>
     balance.add('1001', { amount: 500, title: '订单退款', bizType: 'ORDER', orderNo: `${no}` })
-  for (let no = 0; no < 25; no++) add(no)
+  for (let no = 0; no < 23; no++) add(no)
+  // Two refunds that look alike.
+  add(23)
+  add(23)
   const { records } = await openPage(BalanceDetailsController, '/user/balance_details')
   await when(() => records.isLoaded)
   const before = balance.of('1001').map(({ orderNo }) => orderNo)
-  add(25)
+  add(24)
   await records.loadMore()
   expect(records.items.map(({ bizOrderNo }) => bizOrderNo)).toEqual(before.slice(0, 19))
 })

@@ -64,7 +64,7 @@ export class ChatFeatured implements Lifecycle {
 
   private async queryGroupFeatured(options: LoadOptions): Promise<string> {
     const query = { size: 1, page: 1, groupId: this.groupId, createDay: dayKey() }
-    const [first] = z.parse(FeaturedPage, await Apis.imGroupFeaturedPage(query, options))
+    const [first] = z.parse(FeaturedPage, await Apis.imGroupFeaturedPage(query, options)).list
     if (!first) return ''
     const what = first.content || first.text || NAMES[first.bookmarkType]
     return [first.nickName || '未知用户', what].filter(Boolean).join('：')

@@ -9,17 +9,20 @@ const PAGE_SIZE = 10
 
 /** The favourites of one kind. */
 export class FavoriteTab {
-  readonly list = new PagedList<FavoriteItem>(async (page, options) => {
-    const query = {
-      size: PAGE_SIZE,
-      page,
-      bookmarkType: this.bookmarkType,
-      content: this.keyword || undefined,
-    }
-    const { list, total } = z.parse(BookmarkPageData, await Apis.userBookmarkPage(query, options))
-    const hasMore = total === null ? list.length >= PAGE_SIZE : page * PAGE_SIZE < total
-    return { list: list.map(favoriteItemOf), hasMore }
-  })
+  readonly list = new PagedList<FavoriteItem>(
+    async (page, options) => {
+      const query = {
+        size: PAGE_SIZE,
+        page,
+        bookmarkType: this.bookmarkType,
+        content: this.keyword || undefined,
+      }
+      const { list, came, total } = z.parse(BookmarkPageData, await Apis.userBookmarkPage(query, options))
+      const hasMore = total === null ? undefined : page * PAGE_SIZE < total
+      return { list: list.map(favoriteItemOf), came, hasMore }
+    },
+    { size: PAGE_SIZE },
+  )
   /** The keyword of the loaded favourites; null until the tab has been shown. */
   private keyword: string | null = null
 

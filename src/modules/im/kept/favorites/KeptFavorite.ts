@@ -15,13 +15,11 @@ export const BookmarkPageData = z.pipe(
   z.transform((data): unknown => {
     const { list, pagination } = Object(data)
     const entries = [data, list].find(Array.isArray) ?? []
-    return {
-      list: entries.flatMap((entry: unknown) => {
-        const { userBookmarkVos } = Object(entry)
-        return Array.isArray(userBookmarkVos) ? userBookmarkVos : [entry]
-      }),
-      total: Object(pagination).total,
-    }
+    const favorites = entries.flatMap((entry: unknown) => {
+      const { userBookmarkVos } = Object(entry)
+      return Array.isArray(userBookmarkVos) ? userBookmarkVos : [entry]
+    })
+    return { list: favorites, came: favorites.length, total: Object(pagination).total }
   }),
-  z.object({ list: listOf(KeptFavorite), total: wholeAmount }),
+  z.object({ list: listOf(KeptFavorite), came: z.number(), total: wholeAmount }),
 )

@@ -78,7 +78,7 @@ it('reads what the server has, in all its forms', () => {
     { id: '7', contentType: 'video', senderName: '未知', content: '[视频]', timeLabel: '2025-03-15 10:20' },
     { id: '8', contentType: 'text', senderName: '小红', content: '', timeLabel: '', message: message(101) },
   ])
-  expect([read(null), read('x')]).toEqual(Array(2).fill({ list: [], total: null }))
+  expect([read(null), read('x')]).toEqual(Array(2).fill({ list: [], came: 0, total: null }))
 })
 
 it('lays pictures out by month, three in a row, the newest month first', () => {

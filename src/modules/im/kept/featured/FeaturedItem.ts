@@ -1,6 +1,6 @@
 import * as z from 'zod/mini'
 import { id, whole } from '@/api/records/atoms'
-import { listUnder } from '@/api/records/listUnder'
+import { pageUnder } from '@/api/records/listUnder'
 import { KeptRecord } from '../favorites/KeptRecord'
 
 /** A group's featured message, as the server sends it. */
@@ -12,4 +12,4 @@ export const FeaturedItem = z.extend(KeptRecord, {
 })
 export type FeaturedItem = z.infer<typeof FeaturedItem>
 
-export const FeaturedPage = listUnder(['list'], FeaturedItem)
+export const FeaturedPage = pageUnder(['list'], FeaturedItem)

@@ -36,7 +36,8 @@ export class FeaturedMessagesController {
       const { group, dateFilter, search } = this
       const filter = { createDay: dateFilter || undefined, content: search.keyword || undefined }
       const query = { size: PAGE_SIZE, page, groupId: group.groupID, ...filter }
-      return z.parse(FeaturedPage, await Apis.imGroupFeaturedPage(query, options)).map(favoriteOfFeatured)
+      const { list, came } = z.parse(FeaturedPage, await Apis.imGroupFeaturedPage(query, options))
+      return { list: list.map(favoriteOfFeatured), came }
     },
     { size: PAGE_SIZE },
   )

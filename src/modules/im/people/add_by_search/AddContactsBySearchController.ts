@@ -20,6 +20,7 @@ const PAGE_SIZE = 20
 export class AddContactsBySearchController {
   @observable accessor text = ''
   readonly users = new PagedList<FoundUser>((page) => this.findUsers(page), {
+    size: PAGE_SIZE,
     idOf: ({ userID }) => userID,
   })
   readonly groups = new PagedList<GroupInfo>(() => this.findGroup())
@@ -66,7 +67,8 @@ export class AddContactsBySearchController {
     const found = await (page === 1
       ? Apis.imUserSearch({ keyword })
       : messagingUsers.searchUserFullInfo(keyword, page - 1))
-    return { list: found, hasMore: found.length >= PAGE_SIZE }
+    // Both may begin with the same people: that doesn't end the list.
+    return page === 2 ? { list: found, hasMore: found.length >= PAGE_SIZE } : found
   }
 
   private async findGroup(): Promise<ListPage<GroupInfo>> {

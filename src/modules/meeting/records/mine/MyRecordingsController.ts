@@ -1,10 +1,12 @@
 import { Apis } from '@/api/Apis'
-import { type MeetingRecording, RECORDINGS_PAGE } from '@/api/records/meeting/MeetingRecording'
+import type { MeetingRecording } from '@/api/records/meeting/MeetingRecording'
 import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { showSnackbar } from '@/design/overlay/showSnackbar'
 import { PagedList } from '@/design/refresh/PagedList'
 import { nav } from '@/platform/navigation'
 import { account } from '@/platform/registry'
+
+const PAGE_SIZE = 20
 
 const say = (message: string) => showSnackbar('提示', message)
 
@@ -14,9 +16,10 @@ export class MyRecordingsController {
     // `quiet`, because the page itself shows failures.
     (page, options) =>
       Apis.meetingMyRecordings(
-        { userId: account.person, page, size: RECORDINGS_PAGE },
+        { userId: account.person, page, size: PAGE_SIZE },
         { ...options, quiet: true },
       ),
+    { size: PAGE_SIZE },
   )
 
   onInit() {
