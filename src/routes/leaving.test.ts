@@ -2,9 +2,12 @@ import { openPage } from '@tests/openPage'
 import { signIn } from '@tests/signIn'
 import { when } from '@tests/when'
 import { expect, it, vi } from 'vitest'
+import { Apis } from '@/api/Apis'
+import { loadApplets } from '@/core/applets/loadApplets'
 import { openQrScanner } from '@/core/codes/openQrScanner'
 import { AgentIndexController } from '@/modules/agent/home/AgentIndexController'
 import { RefundDetailController } from '@/modules/order/refund_detail/RefundDetailController'
+import { addToCart } from '@/modules/product/purchase/addToCart'
 import { DeliveryAddress } from '@/modules/product/purchase/DeliveryAddress'
 import { nav } from '@/platform/navigation'
 
@@ -21,6 +24,15 @@ const pages = {
   async 'missing address'() {
     void nav.to('/shopping_cart')
     return () => new DeliveryAddress().require()
+  },
+  async 'purchase sheet'() {
+    const [product] = (await Apis.mallProductPage({ page: 1, size: 1 })).list
+    void nav.to('/product/search')
+    return () => addToCart(product!.id)
+  },
+  async 'mini-program'() {
+    void nav.to('/user/address')
+    return async () => (await loadApplets())?.reopen('shop')
   },
   async scanner() {
     vi.stubGlobal('navigator', { mediaDevices: { enumerateDevices: async () => [{ kind: 'videoinput' }] } })

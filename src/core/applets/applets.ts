@@ -1,8 +1,10 @@
 import * as z from 'zod/mini'
 import { textOf } from '@/api/records/atoms'
 import { toast } from '@/design/overlay/feedback'
+import { whileLoading } from '@/design/overlay/whileLoading'
 import type { AppletInfo } from '@/platform/companion_apps/AppletInfo'
 import { miniPrograms } from '@/platform/companion_apps/miniPrograms'
+import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'
 import { tryAgainText } from '../failures/tryAgainText'
@@ -30,25 +32,23 @@ export const applets = {
     run(() => miniPrograms.open({ appId, path, query })),
 
   /** Opens a mini-program from its beginning, even if it is running already. */
-  async reopen(appId: string, query?: string) {
+  reopen(appId: string, query?: string) {
     miniPrograms.close(appId)
-    await pause(CLOSING_MS)
-    await applets.open(appId, undefined, query)
+    return run(() => miniPrograms.open({ appId, query }), pause(CLOSING_MS))
   },
 
   /** Opens the mini-program that a scanned code names, in place of all that run. */
-  async openByCode(text: string) {
+  openByCode(text: string) {
     miniPrograms.closeAll()
-    await pause(CLOSING_MS)
-    await run(() => miniPrograms.openByQrCode(text))
+    return run(() => miniPrograms.openByQrCode(text), pause(CLOSING_MS))
   },
 }
 
-/** The container starts with the first mini-program. */
-async function run(open: () => void) {
+/** The container starts with the first mini-program. Nothing opens if the user has gone elsewhere meanwhile. */
+async function run(open: () => void, closing?: Promise<void>) {
   try {
-    started ??= start()
-    await started
+    started ??= whileLoading(start)
+    if (!(await nav.ifStillHere(Promise.all([started, closing])))) return
   } catch (error) {
     // The next tap tries again; the user has been told.
     started = null

@@ -11,13 +11,11 @@ export async function openQrScanner(source?: RouteArgs<'/scan'>) {
   isOpening = true
   try {
     await ifSignedIn(async () => {
-      const { top } = nav
-      const hasOne = await hasCamera()
-      // Some phones take a second to name their cameras, and the user may be elsewhere by then.
-      if (nav.top !== top) return
+      // Some phones take a second to name their cameras.
+      const hasOne = await nav.ifStillHere(hasCamera())
       // Without a camera there is nothing to allow: pictures can be read all the same.
-      const mayScan = !hasOne || (await requestPermission('camera'))
-      if (mayScan && nav.top === top) void nav.to('/scan', source)
+      const mayScan = hasOne ? await nav.ifStillHere(requestPermission('camera')) : hasOne === false
+      if (mayScan) void nav.to('/scan', source)
     })
   } finally {
     isOpening = false

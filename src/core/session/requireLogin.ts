@@ -20,8 +20,7 @@ export async function requireLogin({ waits = true }: Options = {}): Promise<bool
  * of the user's own (`isPersonal`) needs it only for that: without it the login leads on to the page.
  */
 export async function ifSignedIn(act: () => unknown) {
-  const { top } = nav
-  if (!find(LoginSession).isLoggedIn && !(await requireLogin({ waits: false }))) return
   // A remembered login may take seconds to be restored, and the user may be elsewhere by then.
-  if (nav.top === top) await act()
+  const isIn = find(LoginSession).isLoggedIn || (await nav.ifStillHere(requireLogin({ waits: false })))
+  if (isIn) await act()
 }

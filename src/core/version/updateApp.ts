@@ -1,4 +1,5 @@
 import { toast } from '@/design/overlay/feedback'
+import { nav } from '@/platform/navigation'
 import { fetchAhead } from '@/platform/offline/fetchAhead'
 import { find } from '@/platform/registry'
 import { PublishedVersion } from './PublishedVersion'
@@ -10,7 +11,7 @@ export async function updateApp(free?: () => Promise<void>) {
   if (!version.isNewer) return toast('已经是最新版本')
   const load = () => import('./UpdateDialog')
   // At the start nobody has asked for it, so a dialog that can't be fetched isn't missed.
-  const module = await (free ? fetchAhead(load) : load())
+  const module = await (free ? fetchAhead(load) : nav.ifStillHere(load()))
   await free?.()
   await module?.UpdateDialog.show()
 }

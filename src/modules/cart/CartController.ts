@@ -168,7 +168,7 @@ export class CartController {
       // The newest prices may have shown that the last ticked product is sold out.
       if (!this.selectedCount) return toast('请选择需要结算的商品')
       const address = await this.delivery.require()
-      if (address && nav.top === this.page) this.openCheckout(address)
+      if (address) this.openCheckout(address)
     } finally {
       this.isCheckingOut = false
     }

@@ -82,11 +82,21 @@ export class Navigator {
   async to<N extends RouteName>(name: N, ...[args]: ArgsOf<N>): Promise<RouteResult<N> | undefined> {
     const { top } = this
     if (this.needsLogin(name) && !(await this.options.admit?.())) return
-    // The login was still being restored when the user tapped. Another tap has opened a page meanwhile.
+    // The login was still being restored when the user tapped. Another tap, which has waited for it too, was first.
     if (this.top !== top) return
     const route = this.routeFor(name)
     if (!route.duplicates && this.top?.name === name) return
     return this.add(this.page(name, args, route)) as Promise<RouteResult<N> | undefined>
+  }
+
+  /**
+   * Waits for what a tap needs before it can open anything. Answers nothing if another page or dialog is on top by then:
+   * the user has gone back, or elsewhere.
+   */
+  async ifStillHere<Result>(work: Promise<Result>): Promise<Result | undefined> {
+    const { top } = this
+    const result = await work
+    return this.top === top ? result : undefined
   }
 
   /** Closes the top page, dialog or sheet. */

@@ -44,11 +44,10 @@ export class AgentIndexController {
   async startChat(skill?: AgentSkill) {
     // An empty list may be out of date: it was loaded when the tab was drawn, and the first conversation may have begun
     // on another phone since. Only the latest one can be continued, so a second one would hide it for good.
-    const { top } = nav
     const known = this.recentSessions.value
-    const sessions = known?.length ? known : (await Apis.agentSessions(RECENT, { loading: true })).items
-    // The user may have gone back while the conversations were loading.
-    if (nav.top !== top) return
+    const loaded = () => nav.ifStillHere(Apis.agentSessions(RECENT, { loading: true }))
+    const sessions = known?.length ? known : (await loaded())?.items
+    if (!sessions) return
     const closed = nav.to('/agent/chat', {
       sessionId: sessions[0]?.sessionId,
       skillName: skill?.name,

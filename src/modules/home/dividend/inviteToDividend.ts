@@ -3,6 +3,7 @@ import { listOf, text } from '@/api/records/atoms'
 import { applets } from '@/core/applets/applets'
 import { DividendPool } from '@/core/parameters/DividendPool'
 import { loadParameter } from '@/core/parameters/loadParameter'
+import { nav } from '@/platform/navigation'
 import { readTime } from '@/platform/time/readTime'
 import { serverTime } from '@/platform/time/serverTime'
 import { InvitationDividendReceiveDialog } from './InvitationDividendReceiveDialog'
@@ -36,6 +37,6 @@ async function loadWindows() {
 
 async function invite() {
   if (!(await InvitationDividendReceiveDialog.show())) return
-  const { appId } = await loadParameter('APP_DIV_POOL_BANNER', DividendPool)
-  await applets.reopen(appId)
+  const pool = await nav.ifStillHere(loadParameter('APP_DIV_POOL_BANNER', DividendPool))
+  if (pool) await applets.reopen(pool.appId)
 }

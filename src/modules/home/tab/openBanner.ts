@@ -1,4 +1,5 @@
 import type { HomeBanner } from '@/api/records/home/HomeBanner'
+import { loadApplets } from '@/core/applets/loadApplets'
 import { ifSignedIn } from '@/core/session/requireLogin'
 import { nav } from '@/platform/navigation'
 
@@ -15,7 +16,7 @@ async function follow({ title, linkType, linkUrl, extraParams }: HomeBanner) {
   } else if (linkType === ROUTE && linkUrl) {
     nav.openByText(linkUrl, extraParams)
   } else if (linkType === MINI_PROGRAM && linkUrl && extraParams.appId) {
-    const { applets } = await import('@/core/applets/applets')
-    await applets.open(String(extraParams.appId), linkUrl, String(extraParams.query ?? ''))
+    const applets = await loadApplets()
+    await applets?.open(String(extraParams.appId), linkUrl, String(extraParams.query ?? ''))
   }
 }

@@ -4,6 +4,7 @@ import { whileLoading } from '@/design/overlay/whileLoading'
 import { imTexts } from '@/design/strings/imTexts'
 import { imEngine } from '@/platform/im_engine'
 import type { Message } from '@/platform/im_engine/records'
+import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { ConversationController } from '../records/conversations/ConversationController'
 
@@ -17,7 +18,9 @@ export async function jumpToMessage(conversationID: string, searchMessage: Messa
       // It may have been deleted while the results were showing.
       imEngine.hasMessage({ conversationID, clientMsgID }),
     ])
-  const [[conversationInfo], isThere] = await whileLoading(look, { look: showRing })
+  const found = await nav.ifStillHere(whileLoading(look, { look: showRing }))
+  if (!found) return
+  const [[conversationInfo], isThere] = found
   if (!conversationInfo || !isThere) return toast(imTexts.searchNotFound)
   await conversations.toChat({ conversationInfo, searchMessage, offUntilHome: false })
 }

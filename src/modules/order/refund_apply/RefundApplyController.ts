@@ -56,8 +56,8 @@ export class RefundApplyController {
   }
 
   async chooseReason() {
-    const items = this.reasons.value ?? (await Apis.afsInfoReasonList())
-    if (this.page.isClosed) return
+    const items = this.reasons.value ?? (await nav.ifStillHere(Apis.afsInfoReasonList()))
+    if (!items) return
     const chosen = await ReasonSheet.show({
       title: '选择退款原因',
       subtitle: '请选择真实原因，帮助商家处理申请',

@@ -8,7 +8,7 @@ import { ReasonSheet } from '@/design/dialog/ReasonSheet'
 import { toast } from '@/design/overlay/feedback'
 import { Loaded } from '@/design/refresh/Loaded'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
-import { OpenPage } from '@/platform/navigation'
+import { nav, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { clock } from '@/platform/time/clock'
 import { serverTime } from '@/platform/time/serverTime'
@@ -63,8 +63,8 @@ export class RefundDetailController {
   }
 
   async chooseCompany() {
-    const items = await Apis.mallInfoLogisticsCompanyEnums()
-    if (this.page.isClosed) return
+    const items = await nav.ifStillHere(Apis.mallInfoLogisticsCompanyEnums())
+    if (!items) return
     const chosen = await ReasonSheet.show({
       title: '请选择物流单号',
       subtitle: '',

@@ -22,9 +22,10 @@ export class DeliveryAddress {
   private readonly newest = new Newest()
 
   /** Loads the address again: the user may have changed or deleted it. */
-  async load(options?: CallOptions) {
+  async load(options?: CallOptions): Promise<UserAddress | null> {
     const address = await this.newest.of(this.fetch(options))
     if (address !== undefined) this.value = address
+    return this.value
   }
 
   async choose() {
@@ -38,9 +39,8 @@ export class DeliveryAddress {
    * Gives the address for a purchase. If the user has none, they may add one and then have to start the purchase again.
    */
   async require(): Promise<UserAddress | null> {
-    const { top } = nav
-    if (!this.value) await whileLoading(() => this.load())
-    if (this.value || nav.top !== top) return this.value
+    const address = this.value ?? (await nav.ifStillHere(whileLoading(() => this.load())))
+    if (address !== null) return address ?? null
     const wantsOne = await askToConfirm({
       message: '请为商品添加收货地址才能购买商品',
       confirmText: '去添加',

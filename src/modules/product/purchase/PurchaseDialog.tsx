@@ -14,17 +14,15 @@ export const PurchaseDialog = {
    * or at once if it doesn't open.
    */
   async show(productId: string, options: PurchaseOptions = {}): Promise<void> {
-    const { top } = nav
     const { delivery = new DeliveryAddress() } = options
     if (options.purpose === 'pay') nav.preload('/order/confirm')
     const wantsAddress = find(LoginSession).isLoggedIn && !delivery.value
-    const [skuData] = await Promise.all([
-      Apis.mallProductGetSku({ id: productId }),
-      wantsAddress && delivery.load(),
-    ])
-    const purchase = new Purchase(skuData, options, delivery)
-    // The user may have opened another page while the product was loading.
-    if (nav.top !== top || !(await purchase.mayOpen()) || nav.top !== top) return
+    const loaded = await nav.ifStillHere(
+      Promise.all([Apis.mallProductGetSku({ id: productId }), wantsAddress && delivery.load()]),
+    )
+    if (!loaded) return
+    const purchase = new Purchase(loaded[0], options, delivery)
+    if (!(await nav.ifStillHere(purchase.mayOpen()))) return
     const isConfirmed = await nav.show<boolean>(
       (close) => <PurchaseSheet purchase={purchase} onClose={close} />,
       { kind: 'sheet' },

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { loadApplets } from '@/core/applets/loadApplets'
 import { ifSignedIn } from '@/core/session/requireLogin'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { useController } from '@/platform/registry'
@@ -17,15 +18,9 @@ export const PoolBanner = observer(function PoolBanner() {
       type="button"
       aria-label="分红池"
       className={styles.banner}
-      onClick={() => ifSignedIn(() => open(pool.appId))}
+      onClick={() => ifSignedIn(async () => (await loadApplets())?.reopen(pool.appId))}
     >
       <NetworkPicture src={pool.bannerURL} className={styles.picture} />
     </button>
   )
 })
-
-/** Loads the code for mini-programs only at the first tap, since the tabs don't need it. */
-async function open(appId: string) {
-  const { applets } = await import('@/core/applets/applets')
-  await applets.reopen(appId)
-}

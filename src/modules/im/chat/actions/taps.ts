@@ -1,5 +1,6 @@
 import * as z from 'zod/mini'
 import { text } from '@/api/records/atoms'
+import { loadApplets } from '@/core/applets/loadApplets'
 import { CustomType } from '@/core/messaging/CustomType'
 import { parseCustomMessage } from '@/core/messaging/parseCustomMessage'
 import { resourceUrls } from '@/core/messaging/resourceUrls'
@@ -118,8 +119,5 @@ export function tapAppletShare(message: Message) {
   return openApplet(appId, appStartParams.path)
 }
 
-/** The code for mini-programs is loaded only when one is opened. */
-async function openApplet(appId: string, path: string, query?: string) {
-  const { applets } = await import('@/core/applets/applets')
-  await applets.open(appId, path, query)
-}
+const openApplet = async (appId: string, path: string, query?: string) =>
+  (await loadApplets())?.open(appId, path, query)

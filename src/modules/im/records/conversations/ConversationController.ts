@@ -98,7 +98,7 @@ export class ConversationController implements Lifecycle {
 
   /** Opens a chat and waits until it closes. */
   async toChat({ offUntilHome = true, searchMessage, ...target }: ChatTarget) {
-    const conversationInfo = target.conversationInfo ?? (await conversationWith(target))
+    const conversationInfo = target.conversationInfo ?? (await nav.ifStillHere(conversationWith(target)))
     if (!conversationInfo) return
     const { conversationID, conversationType } = conversationInfo
     // System notices have no chat to open. Without this, they would count as unread for ever.
