@@ -81,20 +81,20 @@ const versionFiles: Plugin = {
     handler(_, bundle) {
       const files = Object.values(bundle)
       const entry = files.find((file) => file.type === 'chunk' && file.isEntry)!
-      const list = files
-        .filter(({ fileName }) => !ASIDE.test(fileName))
-        .map((file) => {
-          const content = file.type === 'chunk' ? file.code : file.source
-          const isPacked = /\.(js|css)$/.test(file.fileName) && content.length < SMALL_BYTES
-          return [`/${file.fileName}`, isPacked ? String(content) : null]
-        })
-      // As one more small file: earlier workers on phones keep it like the others, and never read it.
-      const sizes = files.map((file) => [
-        `/${file.fileName}`,
-        Buffer.byteLength(file.type === 'chunk' ? file.code : file.source),
-      ])
-      list.push(['/assets/sizes', JSON.stringify(Object.fromEntries(sizes))])
-      const source = JSON.stringify(Object.fromEntries(list))
+      const list: Record<string, string | null> = {}
+      const sizes: Record<string, number> = {}
+      for (const file of files) {
+        if (ASIDE.test(file.fileName)) continue
+        const address = `/${file.fileName}`
+        const content = file.type === 'chunk' ? file.code : file.source
+        const isPacked = /\.(js|css)$/.test(file.fileName) && content.length < SMALL_BYTES
+        list[address] = isPacked ? String(content) : null
+        if (!isPacked) sizes[address] = Buffer.byteLength(content)
+      }
+      // By its size a phone knows a file that is only half on the server. They stand here as if they were one more small
+      // file, which is what earlier workers on phones take them for.
+      list['/assets/sizes'] = JSON.stringify(sizes)
+      const source = JSON.stringify(list)
       this.emitFile({ type: 'asset', fileName: entry.fileName.replace(/js$/, 'json'), source })
     },
   },

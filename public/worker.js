@@ -40,7 +40,7 @@ self.addEventListener('fetch', (event) => {
 self.addEventListener('message', (event) => {
   if (event.data !== 'keep') return
   // The browser may have stored an older document, and take it for fresh.
-  const keeping = fetch('/', { cache: 'no-cache' }).then(keep)
+  const keeping = fetch('/', { cache: 'no-cache' }).then((document) => keep(document, { isAsked: true }))
   event.waitUntil(keeping.catch(() => 'missing').then((answer) => event.ports[0].postMessage(answer)))
 })
 
@@ -75,9 +75,10 @@ let last = Promise.resolve()
 /**
  * Puts this document's version in the place of the one that was kept. Answers "kept", "full" if the phone has no room, or
  * "missing" if this isn't the application. Fails if some of its files can't be had: the network breaks off, or the version
- * has yet to reach the server, or one of several servers.
+ * has yet to reach the server, or one of several servers. Who asks for it misses something: the same version is looked
+ * through as well.
  */
-async function keep(document) {
+async function keep(document, { isAsked = false } = {}) {
   // What isn't the application may be large: nobody waits for its end.
   if (!document.ok || !isPage(document)) return 'missing'
   const text = await document.text()
@@ -85,24 +86,32 @@ async function keep(document) {
   // A new answer, since browsers open no page with one that has come by way of another address.
   const kept = new Response(text, document)
   // One after the other: quick starts would fetch the same version several times, and delete each other's files.
-  last = last.catch(() => {}).then(() => replaceKept(kept, text))
+  last = last.catch(() => {}).then(() => replaceKept(kept, text, isAsked))
   return last
 }
 
-async function replaceKept(document, text) {
+async function replaceKept(document, text, isAsked) {
   const cache = await caches.open(KEPT)
   const former = (await (await cache.match('/'))?.text()) ?? ''
-  if (former === text) return 'kept'
+  if (former === text && !isAsked) return 'kept'
   const list = listOf(text)
-  const listed = await fetchFile(list)
+  const listed = await fetchFile(list, (bytes) => new Response(bytes).json())
   const files = await listed.clone().json()
+  // Lists of former versions don't have them.
   const sizes = JSON.parse(files['/assets/sizes'] ?? '{}')
   const running = (await (await cache.match(listOf(former) ?? ''))?.json()) ?? {}
   const here = (await cache.keys()).map(({ url }) => new URL(url).pathname)
-  const missing = Object.keys(files).filter((file) => !here.includes(file))
+  const hasSize = (file, bytes) => bytes?.size === sizes[file]
+  const missing = []
+  for (const file of Object.keys(files)) {
+    // Former workers have kept what was only half on the server.
+    const isKept = sizes[file] ? hasSize(file, await bytesOf(await cache.match(file))) : here.includes(file)
+    if (!isKept) missing.push(file)
+  }
   const arrived = []
   // One after the other: together they would take all connections that the phone has to the server from its user.
-  for (const file of missing) arrived.push(unpacked(file, files[file]) ?? (await fetchFile(file, sizes[file])))
+  for (const file of missing)
+    arrived.push(unpacked(file, files[file]) ?? (await fetchFile(file, (bytes) => !sizes[file] || hasSize(file, bytes))))
   try {
     await Promise.all(missing.map((file, at) => cache.put(file, arrived[at])))
     await cache.put(list, listed)
@@ -121,19 +130,27 @@ const unpacked = (file, text) =>
   text && new Response(text, { headers: { 'content-type': file.endsWith('.css') ? 'text/css' : 'text/javascript' } })
 
 /**
- * Many servers answer what they don't have with the application's document. The browser may have stored that in the place
- * of the file, so it is asked for once more. So is a file that was only half on the server.
+ * Many servers answer what they don't have with the application's document, and a file that is on its way to them may be
+ * only half there. The browser, or a cache before the server, may have stored that for good: so it is asked for once more,
+ * and then by an address that none of them knows.
  */
-async function fetchFile(file, size) {
-  for (const cache of ['default', 'reload']) {
+async function fetchFile(file, isWhole) {
+  for (const [address, cache] of [[file], [file, 'reload'], [`${file}?${Date.now()}`]]) {
     // Whatever the user does meanwhile comes first.
-    const answer = await fetch(file, { cache, priority: 'low', signal: AbortSignal.timeout(LONGEST_MS) })
+    const answer = await fetch(address, { cache, priority: 'low', signal: AbortSignal.timeout(LONGEST_MS) })
     if (!answer.ok || isPage(answer)) continue
-    const bytes = await answer.blob()
-    if (size === undefined || bytes.size === size) return new Response(bytes, answer)
+    try {
+      const bytes = await answer.blob()
+      if (await isWhole(bytes)) return new Response(bytes, answer)
+    } catch {
+      // Half of a compressed file, or of the list, can't be read.
+    }
   }
   throw new Error(`The server doesn't have ${file}`)
 }
+
+/** Nothing where the phone can't read what it keeps. */
+const bytesOf = (answer) => answer?.blob().catch(() => {})
 
 const isPage = ({ headers }) => headers.get('content-type')?.startsWith('text/html')
 

@@ -59,12 +59,6 @@ if (import.meta.env.PROD) {
     .then(() => find(Messaging).settled())
     .then(() => when(() => nav.topPage?.name !== '/splash'))
     .then(keepVersion)
-    .then((isHere) => {
-      find(Messaging)
-        .loadMissing()
-        .catch((error) => console.warn('Loading messaging:', error))
-      return isHere
-    })
     // If a newer version has taken its place, the servers don't have this one's pages any more.
     .then((isHere) => (isHere ? fetchAhead(() => import('@/platform/offline/fetchPages')) : undefined))
     .then((module) => module?.fetchPages())

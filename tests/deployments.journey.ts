@@ -1,4 +1,4 @@
-import { readdirSync } from 'node:fs'
+import { readdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { enterChat } from '@tests/chatWalk'
 import { type Journey, journey } from '@tests/journey'
 import { newerVersion } from '@tests/newerVersion'
@@ -82,6 +82,52 @@ journey('a newer version that is slow to arrive keeps nothing else waiting', asy
   server.switches.hold('/assets')
   await page.reload()
   await page.getByText('文三路').waitFor()
+})
+
+/** Leaves only half of a script on the server. Gives what brings the rest. */
+function cutInHalf(version: string, name: string) {
+  const file = readdirSync(`${version}/assets`).find((one) => one.startsWith(name) && one.endsWith('.js'))
+  const path = `${version}/assets/${file}`
+  const whole = readFileSync(path)
+  writeFileSync(path, whole.subarray(0, whole.length / 2))
+  return () => writeFileSync(path, whole)
+}
+
+journey('a newer version opens once none of its files is only half there', async ({ openApp, deploy }) => {
+  const page = await openApp('小明')
+  await untilKept(page)
+  const complete = cutInHalf(second, 'first-')
+  deploy(second)
+  for (const version of [null, null, '2']) {
+    if (version) {
+      complete()
+      await page.reload()
+      await untilKept(page, version)
+    }
+    await page.reload()
+    await page.getByRole('button', { name: '首页' }).waitFor()
+    expect(await page.locator('html').getAttribute('data-version')).toBe(version)
+  }
+})
+
+journey(
+  'a chat whose code was only half on the server opens once it is whole',
+  async ({ openApp, deploy, moveClock }) => {
+    const complete = cutInHalf(third, 'ChatPage-')
+    deploy(third)
+    const page = await openApp('小明')
+    await enterChat(page, '周末爬山')
+    await page.getByText('页面加载失败').waitFor()
+    complete()
+    await passTimeUntil(moveClock, () => page.getByLabel('输入消息').isVisible())
+  },
+)
+
+journey('messages come although their code was lost at the first start', async ({ openApp, server }) => {
+  server.switches.fail('/assets/messaging', { status: 404 })
+  const page = await openApp('小明')
+  // So many haven't been read.
+  await page.getByRole('navigation').getByText(/^\d+$/).waitFor()
 })
 
 /** A phone that could keep nothing yet, before a page whose code doesn't arrive. */

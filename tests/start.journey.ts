@@ -182,6 +182,15 @@ journey('a call is answered although the server has a newer version meanwhile', 
   await ming.getByText(/^通话时长 \d\d:\d\d$/).waitFor()
 })
 
+/** Takes the phone back to before its first start. */
+async function forgetApp(page: Page) {
+  await page.evaluate(async () => {
+    for (const worker of await navigator.serviceWorker.getRegistrations()) await worker.unregister()
+    await caches.delete('version')
+  })
+  await forgetFiles(page)
+}
+
 journey(
   'a first start whose files don’t arrive says so and goes on with the network',
   async ({ server, openApp, moveClock }) => {
@@ -192,11 +201,7 @@ journey(
       ['link[rel="stylesheet"]', () => passTimeUntil(moveClock, goesOn)],
     ] as const) {
       await untilKept(page)
-      await page.evaluate(async () => {
-        for (const worker of await navigator.serviceWorker.getRegistrations()) await worker.unregister()
-        await caches.delete('version')
-      })
-      await forgetFiles(page)
+      await forgetApp(page)
       const address = await page
         .locator(file)
         .first()
@@ -210,6 +215,33 @@ journey(
     }
   },
 )
+
+journey('a first start goes past a cache that has spoilt files', async ({ openApp, moveClock }) => {
+  const page = await openApp()
+  // The browser reports what the page knows of.
+  await page.addInitScript(() => addEventListener('error', (event) => event.preventDefault()))
+  const document = await (await page.request.get('/')).text()
+  for (const [file, contentType, spoil] of [
+    [
+      '[rel="modulepreload"][href*="first"]',
+      'text/javascript',
+      (text: string) => text.slice(0, text.length / 2),
+    ],
+    // Many servers answer what they don't have with the document.
+    ['[rel="stylesheet"]', 'text/html', () => document],
+  ] as const) {
+    await untilKept(page)
+    const address = await page.locator(file).first().getAttribute('href')
+    const body = spoil(await (await page.request.get(address!)).text())
+    // The page's own requests go this way, those of the worker don't.
+    await page.route(address!, (route) => route.fulfill({ body, contentType }))
+    await forgetApp(page)
+    void page.evaluate(() => location.reload())
+    await page.getByText('页面加载失败').waitFor()
+    await passTimeUntil(moveClock, () => page.getByRole('button', { name: '首页' }).isVisible())
+    await page.unroute(address!)
+  }
+})
 
 journey('a link opens a tab as a page of its own', async ({ openApp }) => {
   const page = await openApp('小明', '/user')

@@ -24,19 +24,14 @@ export function newerVersion(dist: string, version: string): string {
     const text = () => renamed(String(content)).replace('<html', `<html data-version="${version}"`)
     writeFileSync(join(folder, renamed(file)), TEXT.test(file) ? text() : content)
   }
-  // The list of the files names their sizes.
-  const list = join(
-    folder,
-    'assets',
-    readdirSync(join(folder, 'assets')).find((file) => /^index.*json$/.test(file))!,
-  )
+  // The longer names have changed the sizes that the list of the files names.
+  const list = join(folder, renamed(files.find((file) => /index.*\.json$/.test(file))!))
   const named = JSON.parse(String(readFileSync(list)))
-  const sizes = Object.keys(named).flatMap((file) =>
-    file === '/assets/sizes' ? [] : [[file, statSync(join(folder, file)).size]],
-  )
-  writeFileSync(
-    list,
-    JSON.stringify({ ...named, '/assets/sizes': JSON.stringify(Object.fromEntries(sizes)) }),
-  )
+  const sizes = Object.keys(JSON.parse(named['/assets/sizes'])).map((file) => [
+    file,
+    statSync(join(folder, file)).size,
+  ])
+  named['/assets/sizes'] = JSON.stringify(Object.fromEntries(sizes))
+  writeFileSync(list, JSON.stringify(named))
   return folder
 }

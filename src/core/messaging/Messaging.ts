@@ -4,7 +4,6 @@ import { retries } from '@/design/refresh/retries'
 import { connectivity } from '@/platform/connectivity/connectivity'
 import { ErrorCode } from '@/platform/im_engine/codes'
 import { ImError } from '@/platform/im_engine/ImError'
-import { fetchAhead } from '@/platform/offline/fetchAhead'
 import { find, type Type } from '@/platform/registry'
 import { LoginSession } from '../session/LoginSession'
 
@@ -62,20 +61,15 @@ export class Messaging {
   /** From now on `fetchModule` brings the module as soon as somebody is signed in. It has to `fill` this. */
   follow(fetchModule: () => Promise<unknown>) {
     this.fetchModule = fetchModule
-    reaction(
-      // If the module didn't arrive over the last network, another network may bring it.
-      () => this.session.isLoggedIn && connectivity.type,
-      (isWanted) => isWanted && fetchAhead(() => this.load()),
-      { fireImmediately: true },
-    )
-  }
-
-  /**
-   * Without its module no message comes and no call rings. If it hasn't arrived, it is missed like a page that was opened:
-   * see `bringMissingCode`.
-   */
-  async loadMissing() {
-    if (this.session.isLoggedIn && !this.type) await this.load()
+    // Without the module no message comes and no call rings. So it is missed like a page that was opened: see
+    // `bringMissingCode`.
+    const bring = () => {
+      if (!this.session.isLoggedIn || this.type) return
+      this.load().catch((error) => console.warn('Loading messaging:', error))
+    }
+    // If it didn't arrive over the last network, another network may bring it.
+    reaction(() => this.session.isLoggedIn && connectivity.type, bring, { fireImmediately: true })
+    retries.follow(bring)
   }
 
   /** The module has been loaded: from now on it follows the session, beginning with the login in force. */
@@ -145,9 +139,10 @@ export class Messaging {
   }
 
   private load(): Promise<unknown> {
-    this.loading ??= this.fetchModule().catch((error) => {
+    this.loading ??= this.fetchModule().catch((cause) => {
       this.loading = null
-      throw error
+      // An error of its own: some wait for this only to have a page ahead, and the module is missed all the same.
+      throw new Error('Messaging didn’t arrive', { cause })
     })
     return this.loading
   }

@@ -13,5 +13,8 @@ export async function fetchAhead<Module>(fetch: () => Promise<Module>): Promise<
   }
 }
 
-/** Whether somebody needs the module that failed with this error: it wasn't only fetched ahead. */
-export const isMissed = (failure: Error) => !unmissed.has(failure)
+/**
+ * Whether somebody needs the module that failed with this error: it wasn't only fetched ahead. To be asked once for each
+ * failure, since a module that can't be read fails with the same error each time.
+ */
+export const isMissed = (failure: Error) => !unmissed.delete(failure)

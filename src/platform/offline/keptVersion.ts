@@ -8,8 +8,12 @@ const AGAIN_MS = 30_000
 /** The browser may end the worker without a word. */
 const LONGEST_MS = 120_000
 
-/** False for pages that came unencrypted from another machine, and for phones that refuse or have no room. */
-let canKeep = Boolean(globalThis.navigator?.serviceWorker)
+/**
+ * What becomes of a version that the phone is to keep. It may be `missing` for now: some of its files have yet to reach the
+ * server, or one of several servers. Phones without room are `full`, and `refused` are pages that came unencrypted from
+ * another machine, and browsers that keep no site data.
+ */
+type Keeping = 'kept' | 'missing' | 'full' | 'refused'
 
 /**
  * Has the worker keep the version that runs: it starts whatever the network does, and has all its pages whatever the
@@ -17,48 +21,47 @@ let canKeep = Boolean(globalThis.navigator?.serviceWorker)
  */
 export async function keepVersion(): Promise<boolean> {
   const entry = document.querySelector('script[type="module"]')!.getAttribute('src')!
-  // The document is stored last: without it the phone was closed before all files were.
-  const isHere = async () => !canKeep || Boolean((await findKept('/')) && (await findKept(entry)))
+  const isHere = async () => (await hasKeptVersion()) && (await isKept(entry))
   while (!(await isHere())) {
     // Storing some 400 files keeps the phone busy for a second or more. While a finger moves something, that would be seen.
     await rest()
-    if (await keepNewestVersion()) return isHere()
+    const keeping = await keepNewestVersion()
+    if (keeping === 'kept') return isHere()
+    if (keeping !== 'missing') return true
     await pause(AGAIN_MS)
   }
   return true
 }
 
-/**
- * Has the worker fetch the newest version and keep it. Answers whether it is whole: some of its files may have yet to
- * reach the server, or one of several servers.
- */
-export async function keepNewestVersion(): Promise<boolean> {
-  const answer = await askWorker().catch((error) => {
+/** Has the worker fetch the newest version and keep it. */
+export async function keepNewestVersion(): Promise<Keeping> {
+  if (!navigator.serviceWorker) return 'refused'
+  try {
+    return await askWorker()
+  } catch (error) {
     console.warn('Keeping the application:', error)
     return error instanceof DOMException ? 'refused' : 'missing'
-  })
-  canKeep = answer === 'kept' || answer === 'missing'
-  return answer !== 'missing'
+  }
 }
 
-/** Whether the application can be loaded anew: its kept version always can, else the server has to answer. */
-export async function opensAnew(): Promise<boolean> {
-  if (canKeep) return Boolean(await findKept('/'))
-  return (await fetch('/', { cache: 'no-cache' })).ok
+/** The document is stored last: without it the phone was closed before all files were. */
+export const hasKeptVersion = () => isKept('/')
+
+const isKept = async (address: string) => {
+  // Browsers that refuse all site data fail here.
+  const kept = await globalThis.caches?.match(address, { cacheName: KEPT }).catch(() => undefined)
+  return kept !== undefined
 }
 
-/** Nothing in browsers that refuse all site data. */
-const findKept = (address: string) => caches.match(address, { cacheName: KEPT }).catch(() => undefined)
-
-async function askWorker(): Promise<unknown> {
+async function askWorker(): Promise<Keeping> {
   const registration = await navigator.serviceWorker.register('/worker.js')
   // The worker of a former version may not know how to keep this one.
   if (!registration.installing) await registration.update()
   const { installing, waiting, active } = registration
   const { port1, port2 } = new MessageChannel()
-  const answer = new Promise((resolve) => {
+  const answer = new Promise<Keeping>((resolve) => {
     port1.onmessage = ({ data }) => resolve(data)
   })
   ;(installing ?? waiting ?? active)!.postMessage('keep', [port2])
-  return Promise.race([answer, pause(LONGEST_MS).then(() => 'missing')])
+  return Promise.race([answer, pause(LONGEST_MS).then(() => 'missing' as const)])
 }
