@@ -26,7 +26,8 @@ const shownEnd: Record<TextEnd, (text: string) => string> = {
 
 /**
  * A Markdown text from outside that is shown while it arrives. What stands stays as it is; only the end is drawn anew,
- * and no mark shows that is still open, nor one that stayed open because the text was stopped. Links lead nowhere.
+ * and no mark shows that is still open, nor one that stayed open because the text was stopped. Links lead nowhere, so their
+ * addresses stand beside them.
  */
 export function GrowingMarkdown({ children: text, end, picture }: Props) {
   const [blocks] = useState(() => new GrowingBlocks())
@@ -114,13 +115,23 @@ const inlineViews = (nodes: Node[], picture: PictureView): ReactNode[] =>
     if (type === 'image')
       return createElement(picture, { key: at, src: String(token.attrGet('src')), alt: content })
     if (type === 'link_open') {
-      const text = inlineViews(children, picture)
+      const text = children.map(textOf).join('')
       // A number alone is a note, and would be read as part of the sentence.
-      return children.every(({ token }) => /^\^?\d+$/.test(token.content)) ? ['[', ...text, ']'] : text
+      const isNote = /^\^?\d+$/.test(text)
+      const views = [isNote && '[', ...inlineViews(children, picture), isNote && ']']
+      return [...views, addressBeside(text, finished.normalizeLinkText(String(token.attrGet('href'))))]
     }
     if (tag) return createElement(tag, { key: at }, ...inlineViews(children, picture))
     return piecesOf(content)
   })
+
+/** The address of a link whose text doesn't say it. One without a server says nothing. */
+function addressBeside(text: string, address: string) {
+  const [, place] = /^\w+:(?:\/\/)?(.+?)\/?$/.exec(address) ?? []
+  return place && !text.includes(place) && `（${address}）`
+}
+
+const textOf = ({ token, children }: Node): string => token.content + children.map(textOf).join('')
 
 const PIECE = 500
 

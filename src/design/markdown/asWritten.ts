@@ -22,7 +22,8 @@ export function asWritten(tokens: Token[], text: string): Token[] {
     if (token.type === 'tr_close') {
       const count = tokens.slice(row, at).filter(({ type }) => type === 'inline').length
       const cells = cellsOf(lines[tokens[row]!.map![0]]!)
-      if (cells.length > count)
+      // More than the table has columns, where a cell holds a "|" of its own.
+      if (/[\p{L}\p{N}]/u.test(cells.slice(count).join()))
         tokens[at - 2]!.content = cells
           .slice(count - 1)
           .join('|')
@@ -32,5 +33,5 @@ export function asWritten(tokens: Token[], text: string): Token[] {
   return tokens
 }
 
-/** More than the table has columns, where a cell holds a "|" of its own. */
-const cellsOf = (line: string) => line.replace(/^[>\s]*\|?|\|?\s*$/g, '').split(/(?<!\\)\|/)
+/** Before the first "|" may stand the marks of a quotation or an item that holds the table. */
+const cellsOf = (line: string) => line.replace(/^[\s>*+\-\d.)]*\||\|?\s*$/g, '').split(/(?<!\\)\|/)

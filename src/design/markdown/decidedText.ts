@@ -13,7 +13,18 @@ export function decidedText(text: string): string {
   const whole = text.replace(UNDECIDED_LINE, '')
   const row = LONE_ROW.exec(whole)
   const isInTable = row && /(?:^|\n)\|[^\n]*$/.test(whole.slice(0, row.index))
-  return (row && !isInTable ? whole.slice(0, row.index) : whole).replace(LOOSE_MARKS, '')
+  const decided = row && !isInTable ? whole.slice(0, row.index) : whole
+  // "[这里]" may be a link.
+  return withoutHalfWord(decided.replace(LOOSE_MARKS, '')).replace(/\]$/, '')
+}
+
+/** "Windows**11" may go on as "Windows**11**专业版", where the stars show nothing, or as "x**2 + y**2", where they do. */
+function withoutHalfWord(text: string): string {
+  const line = text.slice(text.lastIndexOf('\n') + 1)
+  const [word = '', ...before] = line.split('**').reverse()
+  const isOpen =
+    before.length % 2 === 1 && /[a-z]$/i.test(before[0]!) && /^\w[^，。、；：！？]{0,19}$/.test(word)
+  return isOpen ? text.slice(0, -word.length - 2) : text
 }
 
 /** A Markdown text that was stopped, without the marks at its end: they belong to words that never came. */

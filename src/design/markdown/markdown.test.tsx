@@ -21,6 +21,16 @@ it.each([
   ['1. 甲\n1. 乙', '<ol><li value="1"><p>甲</p></li><li><p>乙</p></li></ol>'],
   ['- [ ] 牛奶\n- [x] 蛋', '<ul><li><p>☐ 牛奶</p></li><li><p>☑\uFE0E 蛋</p></li></ul>'],
   ['他说**“你好”**然后`a<b`', '<p>他说<strong>“你好”</strong>然后<code>a&lt;b</code></p>'],
+  [
+    '装Windows**11**专业版和**Mac**系统',
+    '<p>装Windows<strong>11</strong>专业版和<strong>Mac</strong>系统</p>',
+  ],
+  ['**喝1500**ml，走**8000**step', '<p><strong>喝1500</strong>ml，走<strong>8000</strong>step</p>'],
+  ['见[官网](https://a.b/c)，[a.b](https://a.b/)，[此](/x)', '<p>见官网（https://a.b/c），a.b，此</p>'],
+  [
+    '- | a | b |\n  | - | - |\n  | 1 | 2 | |',
+    '<ul><li><table><thead><tr><th><div>a</div></th><th><div>b</div></th></tr></thead><tbody><tr><td><div>1</div></td><td><div>2</div></td></tr></tbody></table></li></ul>',
+  ],
   ['<img src=x onerror=alert(1)>', '<p>&lt;img src=x onerror=alert(1)&gt;</p>'],
   [
     '![海](/sea.jpg) [见](javascript:alert(1)) [此](/x)',
@@ -28,11 +38,11 @@ it.each([
   ],
   [
     '看[**天气**][1]，多云[2]，见[注]\n\n[1]: https://a.b/c\n[2]: /d',
-    '<p>看<strong>天气</strong>，多云[2]，见[注]</p>',
+    '<p>看<strong>天气</strong>（https://a.b/c），多云[2]，见[注]</p>',
   ],
   [
     '多云[^1]，有风[^2]\n\n[^1]: 据气象台\n\n[^2]: https://a.b',
-    '<p>多云[^1]，有风[^2]</p><p>[^1]: 据气象台</p>',
+    '<p>多云[^1]，有风[^2]（https://a.b）</p><p>[^1]: 据气象台</p>',
   ],
   [
     '| a<br>b |\n| - |\n| 1<br/>2 |',
@@ -73,6 +83,16 @@ it.each([
 ])('shows no open mark while %j grows', (text, expected) => expect(html(text, 'growing')).toBe(expected))
 
 it.each([
+  '装Windows**11**专业版和**Mac**系统，喝**1500**ml水',
+  '2**10 = 1024，x**2 + y**2，所以**答案**是它',
+  '见[官网](https://a.b/c)、[1](https://d.e)和[1]、[0, 1)',
+])('takes nothing back of %j while it grows', (text) => {
+  const whole = html(text)
+  const steps = [...text].map((_, at) => html(text.slice(0, at + 1), 'growing').replace(/(<\/\w+>)+$/, ''))
+  expect(steps.filter((step) => !whole.startsWith(step))).toEqual([])
+})
+
+it.each([
   ['这很**重', '<p>这很<strong>重</strong></p>'],
   ['第一段\n\n这很**', '<p>第一段</p><p>这很</p>'],
   ['正文\n-', '<p>正文</p>'],
@@ -89,6 +109,7 @@ it.each([
   '卡号****1234和****5678',
   '张*明和李*华，王**、赵**',
   '2**10 = 1024，3*4*5 = 60',
+  '2**10，3**2，x**2 + y**2',
   '评分5*',
   '账号 __admin__，密码 _Ab3_，在 \\\\nas\\film',
   '区间 [0, +∞)',

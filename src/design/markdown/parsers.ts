@@ -4,16 +4,19 @@ import { asWritten } from './asWritten'
 
 const LETTER = /[\p{L}\p{N}]/u
 /** Nothing that is emphasised begins with one of these. */
-const CLOSING = /[，。、；：！？）】》」』”’]/
+const CLOSING = /^[，。、；：！？）】》」』”’]/
 
 /**
- * Whether marks such as stars are part of what they stand in. They hide digits and names (138****1234, 张*明, 李**、),
- * multiply (2*3) and raise to a power (2**10); two stars between Chinese letters do make text bold.
+ * Whether marks such as stars are part of what they stand in. They hide digits and names (138****1234, 张*明), multiply (2*3)
+ * and raise to a power (2**10); two stars between letters do make text bold.
  */
 const isText = (before: string, marks: number, after: string) =>
   marks > 3 ||
-  (/\w/.test(before) && /\w/.test(after)) ||
+  (/\d/.test(before) && /\d/.test(after)) ||
   (marks === 1 && LETTER.test(before) && LETTER.test(after))
+
+/** Two stars within a word begin something only if they end it elsewhere: "Windows**11**专业版", not "x**2 + y**2". */
+const ENCLOSED = /^[^*~，。、；：！？\n]{1,20}(\*\*|~~)(?!\w)/
 
 /** A formula between "\(" and "\)", "\[" and "\]" or "$$" and "$$", or one of these marks alone. */
 const FORMULA = /\\\((?:.*?\\\))?|\\\[(?:.*?\\\])?|\\[)\]\\]|\$\$.+?\$\$/sy
@@ -30,16 +33,12 @@ const newParser = () =>
       override scanDelims(start: number, canSplitWord: boolean) {
         const marks = super.scanDelims(start, canSplitWord)
         const before = this.src[start - 1] ?? ''
-        const after = this.src[start + marks.length] ?? ''
+        const rest = this.src.slice(start + marks.length)
         // Underscores belong to names: __init__.py, _id_.
-        if (this.src[start] === '_') return { ...marks, can_open: false, can_close: false }
-        if (isText(before, marks.length, after)) {
-          // "喝**1500**ml": two stars before a unit end what two others have begun.
-          const begun = this.delimiters.filter(({ length, open, close }) => length === 2 && (open || close))
-          const isEnd = marks.length === 2 && begun.length % 4 === 2
-          return { ...marks, can_open: false, can_close: isEnd }
-        }
-        return CLOSING.test(after) ? { ...marks, can_open: false } : marks
+        if (this.src[start] === '_' || isText(before, marks.length, rest.charAt(0)))
+          return { ...marks, can_open: false, can_close: false }
+        const begins = /\w/.test(before) && /^\w/.test(rest) ? ENCLOSED.test(rest) : !CLOSING.test(rest)
+        return { ...marks, can_open: marks.can_open && begins }
       }
     }
     inline.ruler.before('escape', 'formula', (state, silent) => {
@@ -90,9 +89,10 @@ export const unfinished = newParser().use(({ inline }) => {
     const open = /^(!?)\[([^\]]*)(\]\([^)]*)?$/.exec(state.src.slice(state.pos))
     if (!open) return false
     const [, isPicture, label = '', address] = open
-    // Rather an interval: [0, 1)
-    if (!address && /[,，]/.test(label)) return false
-    if (!silent && !isPicture) state.push('text', '', 0).content = label
+    const isNote = /^\^?\d+$/.test(label)
+    // Rather an interval, or a note: [0, 1), [1]
+    if (!address && (isNote || /[,，]/.test(label))) return false
+    if (!silent && !isPicture) state.push('text', '', 0).content = isNote ? `[${label}]` : label
     state.pos = state.posMax
     return true
   })
