@@ -15,7 +15,7 @@ import { DramaProgress } from './DramaProgress'
 
 beforeEach(async () => {
   FakeVideo.made = []
-  vi.stubGlobal('document', { createElement: () => new FakeVideo() })
+  vi.stubGlobal('document', { createElement: () => new FakeVideo(), querySelectorAll: () => [] })
   vi.stubGlobal('Image', class {})
   await signIn('1002')
   return () => {

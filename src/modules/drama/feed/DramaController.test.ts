@@ -15,7 +15,7 @@ import { DramaController } from './DramaController'
 
 beforeEach(() => {
   FakeVideo.made = []
-  vi.stubGlobal('document', { createElement: () => new FakeVideo() })
+  vi.stubGlobal('document', { createElement: () => new FakeVideo(), querySelectorAll: () => [] })
   vi.stubGlobal('Image', class {})
   return () => {
     lifecycle.isInFront = true
