@@ -319,6 +319,8 @@ journey('a place is chosen on the map, sent, and opened in a map application', a
   await row.waitFor()
   const { width, height } = ming.viewportSize()!
   await ming.setViewportSize({ width, height: height - KEYBOARD_PX })
+  // Until the map has come nearer, the places around its former middle mustn't stand there to be chosen.
+  await doubleTap(ming.locator('.leaflet-container'))
   await row.tap()
   // The keyboard goes while the map moves to the place. That mustn't choose the place around which the map then rests.
   await ming.setViewportSize({ width, height })

@@ -14,7 +14,7 @@ interface Options {
   sight: MapSight
   /** The place stays in the middle while the user zooms. */
   isFixed: boolean
-  /** Runs at each step while the user moves the map. */
+  /** Runs when the user begins to move the map, and at each step. */
   onMove?: (center: Position) => void
 }
 
@@ -54,7 +54,8 @@ export function openMap(box: HTMLElement, { sight, isFixed, onMove }: Options): 
     if (isNear) map.getPane('tilePane')!.animate({ translate: [`${way.x}px ${way.y}px`, '0'] }, GLIDE)
   }
   tileLayer(settings.mapTileUrl + TILES, { maxNativeZoom: 19, maxZoom: 18 }).addTo(map)
-  map.on('move', () => {
+  // A zoom moves the map only at its end. What was listed until then could be chosen meanwhile, and would be lost.
+  map.on('movestart move', () => {
     const { lat: latitude, lng: longitude } = map.getCenter()
     if (isUsers) onMove?.({ latitude, longitude })
   })
