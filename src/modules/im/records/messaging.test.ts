@@ -20,6 +20,7 @@ import { SoundPlayer } from '@/platform/player'
 import { find } from '@/platform/registry'
 import * as vibration from '@/platform/vibrate'
 import { BlacklistController } from '../people/blacklist/BlacklistController'
+import { GlobalSearchController } from '../search/global/GlobalSearchController'
 import { MessageAlerts } from '../tab/alerts/MessageAlerts'
 import { ConversationController } from './conversations/ConversationController'
 import { GroupListController } from './groups/GroupListController'
@@ -261,12 +262,17 @@ it('claims nothing about chats, people and groups on a new phone that has not re
   await ming.load()
   const blocked = await openPage(BlacklistController, '/blacklist')
   const { groups } = await openPage(GroupListController, '/group_list')
+  const search = await openPage(GlobalSearchController, '/global_search')
+  search.setText('小')
+  search.search()
   await when(() => blocked.blacklist === null && groups.failure !== null)
+  await when(() => [search.contacts, search.groups, search.chats, search.files].every((list) => list.failure))
   expect([names(), ming.isFriendship, groups.value]).toEqual([[], undefined, null])
 
   imSwitches.link('1003', true)
   wakePhones()
   await when(() => conversations().isKnown === true && ming.isFriendship === true)
   await when(() => blocked.blacklist?.length === 0 && groups.value !== null)
+  await when(() => search.contacts.items.length > 0 && search.files.isEmpty)
   expect(names()).toContain('周末爬山')
 })

@@ -47,6 +47,11 @@ export class SelectContactsController implements Lifecycle {
     return this.friends?.friendList ?? this.members
   }
 
+  /** False if the friends may be missing only because nothing has come yet. */
+  get isKnown() {
+    return this.friends?.isKnown
+  }
+
   /** In the order in which they were chosen, without people who can't be chosen any more. */
   @computed get checkedList(): SelectedContact[] {
     const rows = new Map(this.rows.map((row) => [row.userID, row]))

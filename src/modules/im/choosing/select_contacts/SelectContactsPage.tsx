@@ -7,6 +7,7 @@ import { imTexts } from '@/design/strings/imTexts'
 import { TagLabel } from '@/design/tag/TagLabel'
 import { FriendListController } from '@/modules/im/records/people/FriendListController'
 import { ChosenStrip } from '@/modules/im/views/ChosenStrip'
+import { NotHereYet } from '@/modules/im/views/NotHereYet'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { ChoiceRow } from './ChoiceRow'
@@ -48,6 +49,7 @@ const SelectContactsPage = observer(function SelectContactsPage() {
       scrollerRef={list}
     >
       <h2 className={styles.friends}>{imTexts.myFriend}</h2>
+      {controller.isKnown === false && <NotHereYet />}
       <LongList items={controller.rows}>
         {(row) => <ChoiceRow key={row.userID} picker={controller} choice={row} />}
       </LongList>

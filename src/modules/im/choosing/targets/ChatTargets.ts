@@ -35,6 +35,11 @@ export class ChatTargets {
     this.groups = onlyFriends ? null : find(GroupListController)
   }
 
+  /** False if there may be none only because nothing has come yet. */
+  get isKnown() {
+    return this.friends.isKnown
+  }
+
   /** Friends from A to Z, then groups. */
   @computed private get targets(): ChatTarget[] {
     const friends = this.friends.friendList.map((friend) => ({

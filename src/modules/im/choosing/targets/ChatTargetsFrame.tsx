@@ -7,6 +7,7 @@ import { PageFrame } from '@/design/page/PageFrame'
 import { LongList } from '@/design/refresh/LongList'
 import { ChosenStrip } from '@/modules/im/views/ChosenStrip'
 import { ContactRow } from '@/modules/im/views/ContactRow'
+import { NotHereYet } from '@/modules/im/views/NotHereYet'
 import { SessionType } from '@/platform/im_engine/codes'
 import { type ChatTarget, type ChatTargets, keyOf } from './ChatTargets'
 import styles from './ChatTargetsFrame.module.css'
@@ -59,6 +60,7 @@ export const ChatTargetsFrame = observer(function ChatTargetsFrame(props: Props)
       scrollerRef={list}
     >
       {children}
+      {targets.isKnown === false && <NotHereYet />}
       <LongList items={targets.filteredList}>
         {(target) => <Row key={keyOf(target)} {...props} target={target} />}
       </LongList>

@@ -1,7 +1,7 @@
 import { computed, observable } from 'mobx'
 import { PagedList } from '@/design/refresh/PagedList'
 import { ConversationController } from '@/modules/im/records/conversations/ConversationController'
-import { knownList } from '@/modules/im/records/knownList'
+import { needKnownList } from '@/modules/im/records/knownList'
 import { imEngine } from '@/platform/im_engine'
 import type { GroupInfo } from '@/platform/im_engine/records'
 import { OpenPage } from '@/platform/navigation'
@@ -13,11 +13,10 @@ const CHANGES = ['joinedGroupAdded', 'joinedGroupDeleted', 'groupInfoChanged', '
 export class GroupListController implements Lifecycle {
   /** The chosen tab: 0 for the user's own groups, 1 for the others. */
   @observable accessor index = 0
-  readonly groups = new PagedList<GroupInfo>(async () => {
-    const list = await knownList(() => imEngine.getJoinedGroups())
-    if (!list) throw new Error('The groups have not come yet')
-    return { list, hasMore: false }
-  })
+  readonly groups = new PagedList<GroupInfo>(async () => ({
+    list: await needKnownList(() => imEngine.getJoinedGroups()),
+    hasMore: false,
+  }))
   private readonly page = find(OpenPage)
   private readonly conversations = find(ConversationController)
 

@@ -1,7 +1,9 @@
 import { observable, reaction } from 'mobx'
 import * as z from 'zod/mini'
 import { PagedList } from '@/design/refresh/PagedList'
+import { retries } from '@/design/refresh/retries'
 import { ConversationController } from '@/modules/im/records/conversations/ConversationController'
+import { needKnownList } from '@/modules/im/records/knownList'
 import { imEngine, type SearchResultItem } from '@/platform/im_engine'
 import { ContentType } from '@/platform/im_engine/codes'
 import type { FriendInfo, GroupInfo, Message } from '@/platform/im_engine/records'
@@ -20,13 +22,13 @@ export interface FileHit {
 export class GlobalSearchController extends CommonSearchController {
   /** The index of the chosen tab. */
   @observable accessor index = 0
-  readonly contacts = new PagedList<FriendInfo>(() => whole(imEngine.searchFriends([this.keyword])))
-  readonly groups = new PagedList<GroupInfo>(() => whole(imEngine.searchGroups([this.keyword])))
+  readonly contacts = new PagedList<FriendInfo>(() => whole(() => imEngine.searchFriends([this.keyword])))
+  readonly groups = new PagedList<GroupInfo>(() => whole(() => imEngine.searchGroups([this.keyword])))
   readonly chats = new PagedList<SearchResultItem>((page) => searchTextMessage(this.keyword, page), {
     size: PAGE_SIZE,
     idOf: ({ conversationID }) => conversationID,
   })
-  readonly files = new PagedList<FileHit>((page) => this.searchFileMessage(page), {
+  readonly files = new PagedList<FileHit>((page) => needKnownList(() => this.searchFileMessage(page)), {
     size: PAGE_SIZE,
     idOf: ({ message }) => message.clientMsgID,
   })
@@ -37,6 +39,10 @@ export class GlobalSearchController extends CommonSearchController {
     super.onInit()
     const page = find(OpenPage)
     page.keep(this, z.object({ index: z.number() }))
+    const retry = () => {
+      for (const list of this.lists) void list.retry()
+    }
+    retries.follow(retry, page.signal)
     // A page of chats may be full of friends, with groups behind them.
     reaction(
       () => this.chats.state === 'idle' && this.chats.hasMore && this.chats.isLoaded && !this.isPreviewFull,
@@ -73,4 +79,4 @@ export class GlobalSearchController extends CommonSearchController {
 }
 
 /** Friends and groups are found in one page. */
-const whole = async <T>(found: Promise<T[]>) => ({ list: await found, hasMore: false })
+const whole = async <T>(search: () => Promise<T[]>) => ({ list: await needKnownList(search), hasMore: false })

@@ -7,6 +7,7 @@ import { RefreshView } from '@/design/refresh/RefreshView'
 import { imTexts } from '@/design/strings/imTexts'
 import { Highlighted } from '@/design/text/Highlighted'
 import { DotTabs } from '@/modules/im/views/DotTabs'
+import { NotHereYet } from '@/modules/im/views/NotHereYet'
 import type { FriendInfo } from '@/platform/im_engine/records'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
@@ -51,7 +52,8 @@ function switchTab(controller: GlobalSearchController, index: number) {
 
 /** Says that there are no results, but only when all searches have ended: the first one can take a moment. */
 const Nothing = observer(function Nothing({ of }: { of: PagedList<unknown>[] }) {
-  return !of.some(({ state }) => state === 'reloading') && <NoHits />
+  if (of.some(({ state }) => state === 'reloading')) return null
+  return of.some(({ failure }) => failure !== null) ? <NotHereYet /> : <NoHits />
 })
 
 const AllTab = observer(function AllTab({ controller }: Props) {

@@ -4,6 +4,7 @@ import { LongList } from '@/design/refresh/LongList'
 import { fill } from '@/design/strings/fill'
 import { imTexts } from '@/design/strings/imTexts'
 import { GroupListController } from '@/modules/im/records/groups/GroupListController'
+import { NotHereYet } from '@/modules/im/views/NotHereYet'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { ChoiceRow } from '../ChoiceRow'
@@ -15,10 +16,11 @@ import styles from './sources.module.css'
 
 const SelectContactsFromGroupPage = observer(function SelectContactsFromGroupPage() {
   const { picker } = useController(PickerSource)
-  const { items } = useController(GroupListController).groups
+  const { items, failure } = useController(GroupListController).groups
   return (
     <PageFrame title={imTexts.myGroup} padding={0} footer={<CheckedConfirmView />}>
       <SelectAllRow choices={items.map(choiceOf)} />
+      {failure !== null && <NotHereYet />}
       <LongList items={items}>
         {(group) => (
           <ChoiceRow

@@ -6,6 +6,7 @@ import { LongList } from '@/design/refresh/LongList'
 import { Highlighted } from '@/design/text/Highlighted'
 import { GroupListController } from '@/modules/im/records/groups/GroupListController'
 import { NobodyFound } from '@/modules/im/views/NobodyFound'
+import { NotHereYet } from '@/modules/im/views/NotHereYet'
 import { TitleBar } from '@/modules/im/views/TitleBar'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
@@ -35,7 +36,7 @@ const SelectContactsFromSearchPage = observer(function SelectContactsFromSearchP
       }
       padding={0}
     >
-      {keyword && !found.length && <NobodyFound />}
+      {keyword && !found.length && (picker.isKnown === false ? <NotHereYet /> : <NobodyFound />)}
       <LongList items={found}>
         {(row) => (
           <ChoiceRow
