@@ -26,6 +26,9 @@ journey('a kept message is found on another phone and passed on', async ({ openA
   await other.keyboard.type('登山')
   await other.getByRole('button', { name: '攀爬的人', exact: true }).click()
   await other.setViewportSize({ width, height })
+  // What was just found is among the emojis that were used last.
+  await other.getByRole('button', { name: '返回' }).last().click()
+  await other.getByRole('button', { name: '🧗' }).waitFor()
   await other.getByRole('button', { name: '发送' }).click()
   await readToast(other, '转发成功')
   await enterChat(ming, '小红')

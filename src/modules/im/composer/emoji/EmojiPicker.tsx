@@ -50,8 +50,6 @@ export function EmojiPicker({ field, canSearch }: Props) {
   const [group, setGroup] = useState(RECENT)
   /** null unless the user searches. */
   const [keyword, setKeyword] = useState<string | null>(null)
-  // Read once, so that the emojis don't change places while the panel is open.
-  const [recent] = useState(recentEmojis.all)
   const [emojis, setEmojis] = useState<Emoji[]>([])
   useEffect(() => {
     loadEmojis().then(setEmojis, (error) => console.warn('Loading the emojis:', error))
@@ -106,11 +104,7 @@ export function EmojiPicker({ field, canSearch }: Props) {
         </button>
       </div>
       {group === RECENT ? (
-        <Grid
-          emojis={recent.map((emoji) => ({ emoji, annotation: emoji }))}
-          emptyText="暂无最近使用"
-          onPick={pick}
-        />
+        <RecentGrid onPick={pick} />
       ) : (
         <Grid key={group} emojis={emojis.filter((emoji) => emoji.group === group)} onPick={pick} />
       )}
@@ -118,10 +112,16 @@ export function EmojiPicker({ field, canSearch }: Props) {
   )
 }
 
-/** The emojis that go by this word; null as long as there is nothing to look for, or nothing to look in. */
+/**
+ * The emojis that go by this word; null as long as there is nothing to look for, or nothing to look in. Their names are
+ * short: what people call 爱心 goes by 爱 and by 心.
+ */
 const named = (word: string, emojis: Emoji[]) =>
   word && emojis.length > 0
-    ? emojis.filter(({ annotation, tags = [] }) => [annotation, ...tags].some((name) => name.includes(word)))
+    ? emojis.filter(({ annotation, tags = [] }) => {
+        const names = [annotation, ...tags].join()
+        return [...word].every((sign) => names.includes(sign))
+      })
     : null
 
 type Shown = Pick<Emoji, 'emoji' | 'annotation' | 'skins'>
@@ -147,6 +147,18 @@ function Grid({ emojis, emptyText, onPick }: GridProps) {
         </div>
       )}
     </VList>
+  )
+}
+
+function RecentGrid({ onPick }: Pick<GridProps, 'onPick'>) {
+  // Read once, so that the emojis don't change places below the finger.
+  const [recent] = useState(recentEmojis.all)
+  return (
+    <Grid
+      emojis={recent.map((emoji) => ({ emoji, annotation: emoji }))}
+      emptyText="暂无最近使用"
+      onPick={onPick}
+    />
   )
 }
 
