@@ -80,6 +80,13 @@ it('knows them without a network once this phone has them, and tells a failure a
   expect(await kept()).toEqual(['/c.gif'])
 })
 
+it('keeps one whose answer was lost, once', async () => {
+  await signIn()
+  server.switches.lose('/api/app/im/sticker/fav/add')
+  expect(await keep('/a.gif')).toBe('已添加到表情收藏')
+  expect([await kept(), server.world.stickers.of('1001').length]).toEqual([['/a.gif'], 1])
+})
+
 it('shows nobody the stickers of whoever has signed in while one was on its way', async () => {
   await signIn('1003')
   await keep('/c.gif')

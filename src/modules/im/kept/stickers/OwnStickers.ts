@@ -53,9 +53,9 @@ export class OwnStickers {
   }
 
   /** Whether the picture at this address is among them. */
-  has(url: string): boolean {
+  has(url: string | null): boolean {
     const kept = this.list.value ?? []
-    return url !== '' && kept.some(({ remoteData, originalUrl }) => remoteData === url || originalUrl === url)
+    return !!url && kept.some(({ remoteData, originalUrl }) => remoteData === url || originalUrl === url)
   }
 
   /** Answers whether the server has stored the sticker. */
@@ -63,20 +63,19 @@ export class OwnStickers {
     await this.settled()
     if (this.isFull) return false
     const { stickerId, packId, name, thumbnailUrl, originalUrl, width, height } = sticker
-    try {
-      await Apis.imStickerFavAdd(
-        { stickerId, packId, name, thumbnailUrl, originalUrl, width, height },
-        { quiet: true },
-      )
-    } catch (error) {
-      console.warn('Keeping a sticker:', error)
-      return false
-    }
+    const wanted = { stickerId, packId, name, thumbnailUrl, originalUrl, width, height }
+    const isDone = await Apis.imStickerFavAdd(wanted, { quiet: true }).then(
+      () => true,
+      (error) => {
+        console.warn('Keeping a sticker:', error)
+        return false
+      },
+    )
     const { value } = this.list
-    // The server gives the sticker its own id, so the list is loaded again.
-    const stickers = await fetchStickers({ quiet: true }).catch(() => value && [sticker, ...value])
+    // The server gives the sticker its own id. If only its answer was lost, the list has it all the same.
+    const stickers = await fetchStickers({ quiet: true }).catch(() => isDone && value && [sticker, ...value])
     if (stickers) this.keep(stickers)
-    return true
+    return isDone || this.has(originalUrl)
   }
 
   /** Answers whether the sticker is removed from the server. */
