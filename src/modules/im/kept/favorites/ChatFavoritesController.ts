@@ -1,12 +1,12 @@
 import { observable } from 'mobx'
 import * as z from 'zod/mini'
 import { SearchText } from '@/design/bar/SearchText'
-import { orRenew } from '@/design/refresh/orRenew'
 import { ContentType } from '@/platform/im_engine/codes'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import type { FavoriteItem } from './FavoriteItem'
 import { FavoriteTab } from './FavoriteTab'
+import { favoriteDoubts } from './favoriteDoubts'
 import { showFavoriteActionsSheet } from './showFavoriteActionsSheet'
 
 /** The type of each tab. For videos, the server answers pictures too. */
@@ -24,6 +24,9 @@ export class ChatFavoritesController {
     this.page.keep(this, z.object({ currentTab: z.number() }))
     this.page.keep(this.search, z.object({ text: z.string() }))
     this.page.onAnswer('/chat/favorite_detail', ({ deletedId }) => this.remove(deletedId))
+    favoriteDoubts.follow(() => {
+      for (const { list } of this.tabs) if (list.isLoaded) void list.renew()
+    }, this.page.signal)
     this.load()
   }
 
@@ -33,8 +36,7 @@ export class ChatFavoritesController {
   }
 
   async openActions(item: FavoriteItem) {
-    const { list } = this.tabs[this.currentTab]!
-    if (await orRenew(showFavoriteActionsSheet(item), list)) this.remove(item.id)
+    if (await showFavoriteActionsSheet(item)) this.remove(item.id)
   }
 
   private load() {

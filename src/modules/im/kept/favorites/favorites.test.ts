@@ -151,6 +151,19 @@ it('deletes one from all tabs, leaves none out behind it, and says so on its own
   expect(await topPage(ChatFavoritesController)).toBe(controller)
 })
 
+it('lists none any more that was deleted without an answer, on its own page too', async () => {
+  const controller = await open()
+  const [item] = controller.tabs[0]!.list.items
+  const detail = await openPage(FavoriteDetailController, '/chat/favorite_detail', { item: item! })
+  server.switches.lose('/api/app/user/bookmark/delete')
+  const deleting = detail.openActions()
+  nav.back('delete')
+  await vi.waitUntil(() => nav.stack.length === 4)
+  nav.back(true)
+  await expect(deleting).rejects.toThrow()
+  await vi.waitFor(() => expect(shown(controller)).not.toContain(item!.content))
+})
+
 it.each([
   ['one of two', [{ userID: hong }, { userID: '1004' }], '转发成功'],
   ['nobody', [{ userID: '1004' }], '转发失败'],

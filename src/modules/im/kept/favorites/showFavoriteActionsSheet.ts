@@ -3,6 +3,7 @@ import { ActionsSheet } from '@/design/dialog/ActionsSheet'
 import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { copy } from '@/design/text/copy'
 import type { FavoriteItem } from './FavoriteItem'
+import { favoriteDoubts } from './favoriteDoubts'
 import { forwardItem } from './forwardItem'
 
 type Action = 'copy' | 'forward' | 'delete'
@@ -30,6 +31,11 @@ export async function showFavoriteActionsSheet(
 
 async function deleteItem({ id }: FavoriteItem): Promise<boolean> {
   if (!id || !(await askToConfirm({ message: '确定删除该收藏？' }))) return false
-  await Apis.userBookmarkDelete({ id })
+  try {
+    await Apis.userBookmarkDelete({ id })
+  } catch (error) {
+    favoriteDoubts.tell()
+    throw error
+  }
   return true
 }
