@@ -44,7 +44,7 @@ const Groups = observer(function Groups({ isOwn }: { isOwn: boolean }) {
   const controller = useController(GroupListController)
   const groups = isOwn ? controller.ownGroups : controller.otherGroups
   const { value, failure } = controller.groups
-  if (value === null) return failure !== null && <NotHereYet />
+  if (value === null) return failure !== null && <NotHereYet onRetry={() => controller.groups.reload()} />
   if (!groups.length) return <EmptyState type="data" />
   return (
     <LongList items={groups}>

@@ -53,7 +53,8 @@ function switchTab(controller: GlobalSearchController, index: number) {
 /** Says that there are no results, but only when all searches have ended: the first one can take a moment. */
 const Nothing = observer(function Nothing({ of }: { of: PagedList<unknown>[] }) {
   if (of.some(({ state }) => state === 'reloading')) return null
-  return of.some(({ failure }) => failure !== null) ? <NotHereYet /> : <NoHits />
+  const failed = of.filter(({ failure }) => failure !== null)
+  return failed.length ? <NotHereYet onRetry={() => failed.map((list) => list.retry())} /> : <NoHits />
 })
 
 const AllTab = observer(function AllTab({ controller }: Props) {
