@@ -8,7 +8,9 @@ import { expect, it, onTestFinished, vi } from 'vitest'
 import * as dialogs from '@/design/dialog/askToConfirm'
 import { MessagingQuestion } from '@/design/dialog/MessagingQuestion'
 import { feedback } from '@/design/overlay/feedback'
+import { retries } from '@/design/refresh/retries'
 import { messagingPreferences } from '@/modules/im/records/messagingPreferences'
+import { imEngine } from '@/platform/im_engine'
 import type { FriendApplicationInfo } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
@@ -332,12 +334,15 @@ it('lists whom the user has blocked, and unblocks them after a question', async 
   expect(show).toHaveBeenLastCalledWith({ look: MessagingQuestion, message: '确定将 "小红" 移出黑名单？' })
 })
 
-it('offers all members but oneself for removal', async () => {
+it('offers all members but oneself for removal, as soon as the network lets them come', async () => {
   await signInPhone(ming)
+  vi.spyOn(imEngine, 'getGroupMemberList').mockRejectedValueOnce(new Error('No network'))
   const controller = await openPage(SelectContactsController, '/select_contacts', {
     action: 'remove',
     groupID: hiking,
   })
+  await when(() => controller.members!.failure !== null)
+  retries.tell()
   await vi.waitFor(() => expect(shown(controller.rows)).toEqual(['X小刚', 'X小红']))
 })
 

@@ -1,8 +1,9 @@
-import { computed, observable, observableRef, observableShallow, reaction } from 'mobx'
+import { computed, observable, observableShallow, reaction } from 'mobx'
 import type { SelectContactsArgs, SelectedContact } from '@/core/messaging/SelectContacts'
 import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { MessagingQuestion } from '@/design/dialog/MessagingQuestion'
 import { toast } from '@/design/overlay/feedback'
+import { Loaded } from '@/design/refresh/Loaded'
 import { imTexts } from '@/design/strings/imTexts'
 import { closeWithout } from '@/modules/im/records/groups/closeWithout'
 import { groupProfileOf } from '@/modules/im/records/groups/groupProfileOf'
@@ -20,17 +21,20 @@ const MEMBER_PAGE_SIZE = 500
 
 /** The list of a picker, which shows friends or a group's members, and the choice from it. */
 export class SelectContactsController implements Lifecycle {
-  @observableRef private accessor members: Row[] = []
   @observableShallow private accessor checked = new Map<string, SelectedContact>()
 
   private readonly fixed: Set<string>
   private readonly page = find(OpenPage)
   private readonly friends: FriendListController | null
+  /** null unless some are to be removed. */
+  readonly members: Loaded<Row[]> | null
   private readonly memberships = new Newest()
 
   constructor(private readonly args: SelectContactsArgs) {
     this.fixed = observable.set(args.action === 'createGroup' ? args.defaultCheckedIDList : [])
-    this.friends = args.action === 'remove' ? null : find(FriendListController)
+    const isRemoving = args.action === 'remove'
+    this.friends = isRemoving ? null : find(FriendListController)
+    this.members = isRemoving ? new Loaded(() => this.readMembers(args.groupID), this.page.signal) : null
   }
 
   get purpose() {
@@ -44,7 +48,7 @@ export class SelectContactsController implements Lifecycle {
 
   /** Sorted from A to Z. */
   get rows(): Row[] {
-    return this.friends?.friendList ?? this.members
+    return this.friends?.friendList ?? this.members?.value ?? []
   }
 
   /** False if the friends may be missing only because nothing has come yet. */
@@ -68,7 +72,7 @@ export class SelectContactsController implements Lifecycle {
   onInit() {
     const { args } = this
     if ('groupID' in args) closeWithout('isOwnerOrAdmin', groupProfileOf(args.groupID))
-    if (args.action === 'remove') void this.loadMembers(args.groupID)
+    void this.members?.reload()
     if (args.action === 'addMember') {
       reaction(
         () => this.rows,
@@ -105,16 +109,16 @@ export class SelectContactsController implements Lifecycle {
     if (isSure) page.close([plain(choice)])
   }
 
-  /** Loads all members except the user. */
-  private async loadMembers(groupID: string) {
+  /** All members except the user. */
+  private async readMembers(groupID: string): Promise<Row[]> {
     const people: SelectedContact[] = []
-    for (let offset = 0; ; offset += MEMBER_PAGE_SIZE) {
-      const page = await imEngine.getGroupMemberList({ groupID, filter: 0, offset, count: MEMBER_PAGE_SIZE })
-      if (this.page.isClosed) return
+    while (!this.page.isClosed) {
+      const next = { filter: 0, offset: people.length, count: MEMBER_PAGE_SIZE } as const
+      const page = await imEngine.getGroupMemberList({ groupID, ...next })
       people.push(...page.map(({ userID, nickname, faceURL }) => ({ userID, nickname, faceURL, remark: '' })))
       if (page.length < MEMBER_PAGE_SIZE) break
     }
-    this.members = underLetters(people.filter(({ userID }) => userID !== imEngine.userID))
+    return underLetters(people.filter(({ userID }) => userID !== imEngine.userID))
   }
 
   /** Marks the friends who are already in the group, so that they can't be chosen. */

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useRef } from 'react'
+import { FailedView } from '@/core/views/FailedView'
 import { AppBar } from '@/design/bar/AppBar'
 import { PageFrame } from '@/design/page/PageFrame'
 import { LongList } from '@/design/refresh/LongList'
@@ -17,7 +18,7 @@ import styles from './SelectContactsPage.module.css'
 const SelectContactsPage = observer(function SelectContactsPage() {
   const controller = useController(SelectContactsController)
   const list = useRef<HTMLDivElement>(null)
-  const { purpose, checkedList } = controller
+  const { purpose, checkedList, members } = controller
   const confirm = (
     <TagLabel
       background="var(--color-brand)"
@@ -50,6 +51,7 @@ const SelectContactsPage = observer(function SelectContactsPage() {
     >
       <h2 className={styles.friends}>{imTexts.myFriend}</h2>
       {controller.isKnown === false && <NotHereYet />}
+      {members && members.failure !== null && <FailedView onRetry={() => members.reload()} />}
       <LongList items={controller.rows}>
         {(row) => <ChoiceRow key={row.userID} picker={controller} choice={row} />}
       </LongList>
