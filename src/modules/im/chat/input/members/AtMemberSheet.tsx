@@ -4,6 +4,7 @@ import { useRef, useState } from 'react'
 import { VList } from 'virtua'
 import { EVERYONE } from '@/core/messaging/GroupMemberList'
 import { resourceUrls } from '@/core/messaging/resourceUrls'
+import { FailedView } from '@/core/views/FailedView'
 import { AvatarView } from '@/design/avatar/AvatarView'
 import { SearchBox } from '@/design/bar/SearchBox'
 import { Radio } from '@/design/form/Radio'
@@ -21,7 +22,15 @@ interface Props {
 }
 
 export const AtMemberSheet = observer(function AtMemberSheet({ members, onClose }: Props) {
-  const { isLoading, isSearching, isMultiSelect, selected, shown } = members
+  const { isLoading, isSearching, hasFailed, offersEveryone, isMultiSelect, selected, shown } = members
+  const everyone = (
+    <button key={EVERYONE.userID} type="button" className={styles.row} onClick={() => onClose([EVERYONE])}>
+      <span className={styles.everyone}>
+        <Icon of={Users} />
+      </span>
+      {EVERYONE.nickname}
+    </button>
+  )
   return (
     <div className={styles.sheet}>
       <header className={styles.header}>
@@ -58,21 +67,16 @@ export const AtMemberSheet = observer(function AtMemberSheet({ members, onClose 
         <div className={styles.waiting}>
           <ActivityIndicator />
         </div>
+      ) : hasFailed ? (
+        <>
+          {offersEveryone && everyone}
+          <FailedView onRetry={() => members.load()} />
+        </>
       ) : (
-        <VList className={styles.list} data={members.offersEveryone ? [EVERYONE, ...shown] : shown}>
+        <VList className={styles.list} data={offersEveryone ? [EVERYONE, ...shown] : shown}>
           {(member) =>
             member === EVERYONE ? (
-              <button
-                key={EVERYONE.userID}
-                type="button"
-                className={styles.row}
-                onClick={() => onClose([EVERYONE])}
-              >
-                <span className={styles.everyone}>
-                  <Icon of={Users} />
-                </span>
-                {EVERYONE.nickname}
-              </button>
+              everyone
             ) : (
               <MemberRow key={member.userID} members={members} member={member} onClose={onClose} />
             )

@@ -1,9 +1,11 @@
 import { ownDevice } from '@tests/imDevice'
 import { server } from '@tests/server'
 import { when } from '@tests/when'
-import { afterEach, beforeEach, expect, it } from 'vitest'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { Http } from '@/api/Http'
 import { feedback } from '@/design/overlay/feedback'
+import { retries } from '@/design/refresh/retries'
+import { imEngine } from '@/platform/im_engine'
 import { AtMembers } from './AtMembers'
 
 const SEARCH = '/api/app/im/group/getGroupMemberInfoByNickname'
@@ -30,6 +32,15 @@ it('lists all members but the user, however many', async () => {
   await members.load()
   expect(names()).toHaveLength(1202)
   expect(names()).not.toContain('小明')
+})
+
+it('lists them as soon as the network lets them come', async () => {
+  vi.spyOn(imEngine, 'getGroupMemberList').mockRejectedValueOnce(new Error('No network'))
+  await members.load()
+  expect([members.hasFailed, names()]).toEqual([true, []])
+  retries.tell()
+  expect(members.isLoading).toBe(true)
+  await when(() => names().length === 2)
 })
 
 it('shows the answer to the newest words only', async () => {

@@ -1,5 +1,7 @@
 import { computed, observable, observableRef } from 'mobx'
 import { toast } from '@/design/overlay/feedback'
+import { PagedList } from '@/design/refresh/PagedList'
+import { retries } from '@/design/refresh/retries'
 import { searchMembers } from '@/modules/im/records/groups/searchMembers'
 import { imEngine } from '@/platform/im_engine'
 import type { GroupMembersInfo } from '@/platform/im_engine/records'
@@ -13,14 +15,17 @@ const withoutMe = (members: GroupMembersInfo[]) => members.filter(({ userID }) =
 
 /** The members of a group from whom the user chooses whom to mention. */
 export class AtMembers {
-  @observable accessor isLoading = true
   @observable accessor isMultiSelect = false
   @observable accessor searchText = ''
   /** The chosen members, in the order in which they were tapped. */
   @observableRef accessor selected: GroupMembersInfo[] = []
-  @observableRef private accessor all: GroupMembersInfo[] = []
   /** The members that the server has found; null until it has answered. */
   @observableRef private accessor found: GroupMembersInfo[] | null = null
+  private readonly all = new PagedList<GroupMembersInfo>((page) => this.read((page - 1) * PAGE_SIZE), {
+    size: PAGE_SIZE,
+    idOf: ({ userID }) => userID,
+  })
+  private readonly endRetries = retries.follow(() => this.all.failure !== null && this.load())
   private readonly search = new Newest()
   private searchTimer: ReturnType<typeof setTimeout> | undefined
   private isClosed = false
@@ -31,12 +36,21 @@ export class AtMembers {
     return this.searchText.trim()
   }
 
+  /** Waits for the first members, unless the user looks for some. */
+  get isLoading() {
+    return !this.keyword && this.all.value === null && !this.hasFailed
+  }
+
+  get hasFailed() {
+    return !this.keyword && this.all.value === null && this.all.failure !== null
+  }
+
   get isSearching() {
     return this.keyword !== '' && !this.found
   }
 
-  get shown(): readonly GroupMembersInfo[] {
-    return this.keyword ? (this.found ?? []) : this.all
+  @computed get shown(): readonly GroupMembersInfo[] {
+    return this.keyword ? (this.found ?? []) : withoutMe(this.all.items)
   }
 
   get offersEveryone() {
@@ -45,23 +59,17 @@ export class AtMembers {
 
   /** Loads all members. The first ones are shown at once. */
   async load() {
-    const { groupID } = this
-    try {
-      for (let offset = 0, isEnd = false; !isEnd && !this.isClosed; offset += PAGE_SIZE) {
-        const page = await imEngine.getGroupMemberList({ groupID, filter: 0, offset, count: PAGE_SIZE })
-        this.all = [...this.all, ...withoutMe(page)]
-        this.isLoading = false
-        isEnd = page.length < PAGE_SIZE
-      }
-    } catch (error) {
-      console.warn('Listing the members of a group:', error)
-    } finally {
-      this.isLoading = false
-    }
+    let goesOn = await this.all.reload()
+    while (goesOn && !this.isClosed) goesOn = await this.all.loadMore()
+  }
+
+  private read(offset: number) {
+    return imEngine.getGroupMemberList({ groupID: this.groupID, filter: 0, offset, count: PAGE_SIZE })
   }
 
   close() {
     this.isClosed = true
+    this.endRetries()
     clearTimeout(this.searchTimer)
     this.search.drop()
   }
