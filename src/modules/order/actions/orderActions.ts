@@ -4,7 +4,7 @@ import { isRefusal } from '@/api/isRefusal'
 import type { ListedOrder } from '@/api/records/order/ListedOrder'
 import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { toast } from '@/design/overlay/feedback'
-import { nav } from '@/platform/navigation'
+import { nav, type OpenPage } from '@/platform/navigation'
 import { ALL_TABS, orderChanges } from '../orderChanges'
 import { ConfirmReceipt } from './ConfirmReceipt'
 import { openRefundForm } from './openRefundForm'
@@ -52,10 +52,10 @@ async function act({ id }: ListedOrder, { ask, run, done, tabs, refused }: Work)
  * The seller has to agree first, as after a part was sent. Unless there is nothing left to refund: the order may have
  * been refunded already, by an earlier tap whose answer got lost, or on another phone.
  */
-async function applyForRefund(id: string) {
-  const { top } = nav
+async function applyForRefund(id: string, page?: OpenPage) {
   const order = await Apis.orderInfoDetails({ id })
-  if (nav.top === top && orderButtons(order).includes('refund')) void openRefundForm(order, 'REFUND')
+  // The user may have gone on meanwhile.
+  if (nav.top === page && orderButtons(order).includes('refund')) void openRefundForm(order, 'REFUND')
 }
 
 /** What the buttons of an order do. */
@@ -79,12 +79,13 @@ export const orderActions = {
 
   refund: async (order) => {
     if (isPast(order.expireTime)) return openRefundForm(order, 'REFUND')
+    const { top } = nav
     await act(order, {
       ask: () => askToConfirm({ message: '退款成功将立即到账，是否退款？' }),
       run: () => Apis.afsInfoQuick({ orderId: order.id }),
       done: '退款成功',
       tabs: [0, 2],
-      refused: () => applyForRefund(order.id),
+      refused: () => applyForRefund(order.id, top),
     })
   },
 

@@ -131,6 +131,14 @@ it('opens the form where the server doesn’t refund at once, as after a part ha
 
   nav.back()
   const { top } = nav
+  const answer = server.switches.hold('/api/app/afs/info/quick')
+  const refunding = refund()
+  void nav.to('/user/setting')
+  answer()
+  await refunding
+  expect(nav.top!.name).toBe('/user/setting')
+
+  nav.back()
   const { mall } = server.world
   const application = { type: 'REFUND' as const, reason: 'NOT_WANTED', description: '', images: [] }
   const { lines } = orders().get('1001', order.id)
