@@ -68,14 +68,16 @@ it.each([
   expect(feedback.shown?.text).toBe(text)
 })
 
-it('says so when it doesn’t know the way to pay that the server names', async () => {
-  server.switches.change('/api/app/payment/info/unifiedPay', (data) => ({
-    ...Object(data),
-    channel: 'APPLE_PAY',
-  }))
-  payments.selectChannel('WECHAT_APP')
-  expect(await payAgain([order.orderNo], false)).toBe('failed')
-  expect(feedback.shown?.text).toBe('支付失败')
+it.each([
+  ['WECHAT_APP', 'failed', '支付失败'],
+  // The money has been taken already.
+  ['BALANCE_PAY', 'paid', undefined],
+])('doesn’t know the way to pay that the server names for %s: %s', async (channel, result, text) => {
+  server.world.members.balance.add('1001', { amount: 500_00, title: '', bizType: '', orderNo: '' })
+  server.switches.change('/api/app/payment/info/unifiedPay', (data) => ({ ...Object(data), channel: null }))
+  payments.selectChannel(channel)
+  expect(await payAgain([order.orderNo], false)).toBe(result)
+  expect(feedback.shown?.text).toBe(text)
 })
 
 it('hears of a payment that reaches the server late', async () => {

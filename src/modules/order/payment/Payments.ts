@@ -1,6 +1,7 @@
 import { observable, observableRef } from 'mobx'
 import { Apis } from '@/api/Apis'
 import { HttpFailure } from '@/api/HttpFailure'
+import { isRefusal } from '@/api/isRefusal'
 import type { PaymentChannel, PaymentData } from '@/api/records/order/Payment'
 import { LoginSession } from '@/core/session/LoginSession'
 import { toast } from '@/design/overlay/feedback'
@@ -20,7 +21,7 @@ const steps: Record<string, (params: PaymentData['params']) => Promise<PaymentRe
   LAKALA_PAY: payAtCashier,
 }
 
-/** Channels that pay within the request itself. If its answer is lost, the money may have been taken. */
+/** Channels that pay within the request itself. If its answer is lost or unknown, the money may have been taken. */
 const SETTLED_AT_ONCE = ['ZERO_PAY', 'BALANCE_PAY']
 
 /**
@@ -100,8 +101,8 @@ export class Payments {
       return await takeMoney(order, zeroPayable)
     } catch (error) {
       console.warn(`Paying by ${channel}: ${error}`)
+      if (!isRefusal(error) && SETTLED_AT_ONCE.includes(channel)) return 'unknown'
       if (!(error instanceof HttpFailure)) toast('支付失败')
-      else if (error.kind !== 'refused' && SETTLED_AT_ONCE.includes(channel)) return 'unknown'
       return 'failed'
     }
   }
