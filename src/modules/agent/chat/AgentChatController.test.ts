@@ -206,15 +206,22 @@ it('takes no question back that is over when its answer fails', async () => {
   expect(permissions.current).toBeUndefined()
 })
 
-it('opens its questions again until the answers have arrived', async () => {
+it('opens its questions again until the answers have arrived, but over no other page', async () => {
   const chat = await open()
   chat.text = '旅行'
   chat.send()
-  server.switches.cut('/api/app/agent/reply', { times: 1 })
-  for (let times = 0; times < 2; times++) {
-    await when(() => nav.top!.kind === 'sheet')
-    nav.back(true)
-  }
+  const answer = server.switches.hold('/api/app/agent/reply')
+  server.switches.fail('/api/app/agent/reply', { times: 1 })
+  await when(() => nav.top!.kind === 'sheet')
+  const reply = vi.spyOn(Apis, 'agentReply')
+  nav.back(true)
+  void nav.to('/agent/memory')
+  answer()
+  await vi.waitUntil(() => reply.mock.settledResults[0]?.type === 'rejected')
+  expect(nav.top!.name).toBe('/agent/memory')
+  nav.back()
+  await when(() => nav.top!.kind === 'sheet')
+  nav.back(true)
   await when(() => !chat.isStreaming)
 })
 

@@ -189,10 +189,11 @@ export class AgentChatController {
       () => life.abort(),
       { signal: this.page.signal },
     )
-    // The form waits until this page is on top, so that it never covers another page.
-    await when(() => nav.top === this.page || this.openTurn !== openTurn)
     const form = new AskForm(questions)
-    while (await AgentAskUserSheet.show(form, life.signal)) {
+    for (;;) {
+      // The form waits until this page is on top, so that it never covers another page.
+      await when(() => nav.top === this.page || this.openTurn !== openTurn)
+      if (!(await AgentAskUserSheet.show(form, life.signal))) return
       try {
         return await Apis.agentReply(askRequestId, form.answers)
       } catch (error) {
