@@ -1,4 +1,4 @@
-import { openPage } from '@tests/openPage'
+import { openPage, reloadPage } from '@tests/openPage'
 import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
 import { beforeEach, expect, it, vi } from 'vitest'
@@ -58,12 +58,16 @@ it('doesn’t count down to the receipt of an order whose refund is under way, a
   expect([status, deadline, buttons]).toEqual(['sellerShipped', null, ['followRefund']])
 })
 
-it('pays an unpaid order once, when it is clear how', async () => {
-  const order = orderWith('半入耳真无线耳机')
-  server.world.members.balance.add('1001', { amount: 500_00, title: '', bizType: '', orderNo: '' })
+async function putInCart(order: ReturnType<typeof orderWith>) {
   const [{ sku, product }] = order.lines as [(typeof order.lines)[0]]
   const inCart = { exhibitionId: product.venue.id, productId: product.id, productSkuId: sku.id }
   await find(Cart).add({ ...inCart, name: '', image: '', quantity: 1, selected: true })
+}
+
+it('pays an unpaid order once, when it is clear how', async () => {
+  const order = orderWith('半入耳真无线耳机')
+  server.world.members.balance.add('1001', { amount: 500_00, title: '', bizType: '', orderNo: '' })
+  await putInCart(order)
   const detail = await openOrder(order)
   expect(await detail.pay()).toBe(false)
   expect(feedback.shown?.text).toBe('请选择支付方式')
@@ -74,6 +78,15 @@ it('pays an unpaid order once, when it is clear how', async () => {
   await Promise.all([detail.pay(), detail.pay()])
   expect([feedback.shown?.text, detail.status]).toEqual(['支付成功', 'pendingShipment'])
   expect(server.world.members.balance.of('1001').length).toBe(balance + 1)
+  await vi.waitUntil(() => find(Cart).count === 0)
+})
+
+it('takes an order out of the cart that was paid while the phone had closed the page', async () => {
+  const order = orderWith('半入耳真无线耳机')
+  await putInCart(order)
+  await openOrder(order)
+  orders().pay(order, 'WECHAT_APP')
+  await reloadPage(OrderDetailController)
   await vi.waitUntil(() => find(Cart).count === 0)
 })
 

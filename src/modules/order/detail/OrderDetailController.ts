@@ -1,4 +1,5 @@
-import { computed, reaction } from 'mobx'
+import { computed, observable, reaction } from 'mobx'
+import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import type { OrderDetail } from '@/api/records/order/OrderDetail'
 import type { OrderedProduct } from '@/api/records/order/OrderedProduct'
@@ -14,7 +15,6 @@ import { openRefundForm } from '../actions/openRefundForm'
 import { orderActions } from '../actions/orderActions'
 import { isVirtual, type OrderButton, orderButtons } from '../actions/orderButtons'
 import { isBehind, loadedCases, loadedOrders, orderChanges } from '../orderChanges'
-import type { PaymentResult } from '../payment/PaymentResult'
 import { Payments } from '../payment/Payments'
 import { payAgain } from '../payment/payAgain'
 import { isPaid } from '../status/isPaid'
@@ -33,6 +33,8 @@ const isOver = (status: OrderState) => status.endsWith('_CLOSE') || OVER.include
 
 /** The page of one order, with everything that the buyer can do about it. */
 export class OrderDetailController {
+  /** Whether the order was unpaid when it was first seen here. */
+  @observable accessor wasUnpaid = false
   private readonly page = find(OpenPage)
   private readonly cart = find(Cart)
   readonly record = new Loaded((options) => Apis.orderInfoDetails({ id: this.id }, options), this.page.signal)
@@ -42,6 +44,8 @@ export class OrderDetailController {
 
   onInit() {
     const { signal } = this.page
+    // The phone may end this page while the user pays in another application.
+    this.page.keep(this, z.object({ wasUnpaid: z.boolean() }))
     orderChanges.follow(() => {
       if (!this.page.isBusy) void this.record.renew()
     }, signal)
@@ -142,16 +146,15 @@ export class OrderDetailController {
   }
 
   private async payOrder(order: OrderDetail) {
-    let result: PaymentResult = 'unknown'
     try {
       const orderNos = order.itemList.map(({ orderNo }) => orderNo)
-      result = await payAgain(orderNos, this.zeroPayable)
-      if (result === 'paid') toast('支付成功')
+      if ((await payAgain(orderNos, this.zeroPayable)) !== 'paid') return
+      toast('支付成功')
+      void this.cart.removePaid([order])
     } finally {
       orderChanges.tell(0, 1, 2)
       // Whatever the payment has answered, only the server knows whether the order is paid.
       await this.record.renew()
-      if (result === 'paid' || isPaid(this.order!)) void this.cart.removePaid([order])
     }
   }
 
@@ -189,6 +192,8 @@ export class OrderDetailController {
 
   private take(order: OrderDetail) {
     loadedOrders.tell(order)
+    this.wasUnpaid ||= order.status === 'WAIT_FOR_PAY'
+    if (this.wasUnpaid && isPaid(order)) void this.cart.removePaid([order])
     this.callOffReload?.()
     const { deadline } = this
     // One second after the deadline, so that the user sees the countdown end, and the server has changed the status
