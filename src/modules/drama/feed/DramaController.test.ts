@@ -114,13 +114,27 @@ it('shows the same likes as the drama’s own page', async () => {
   expect(feed.marks.of(episode).liked).toBe(!liked)
 })
 
-it('shows no episode beside itself when a new drama has come out between two pages', async () => {
+it.each<[string, (feed: DramaController) => unknown]>([
+  [
+    'a new drama has come out between two pages',
+    () => {
+      const { all } = server.world.dramas
+      all.unshift({ ...all[0]!, id: 'd0' })
+    },
+  ],
+  [
+    'the server answers the same ones the other way round',
+    ({ feed }) => {
+      const list = feed.items.toReversed()
+      server.switches.change('/api/app/drama/info/page', () => ({ list }))
+    },
+  ],
+])('shows no episode beside or around itself when %s', async (_, change) => {
   await signIn()
   const feed = await open()
-  const { all } = server.world.dramas
-  all.unshift({ ...all[0]!, id: 'd0' })
+  change(feed)
   feed.turnTo(6)
   await when(() => feed.feed.items.length > 10)
   const ids = feed.feed.items.map(({ id }) => id)
-  expect(ids.filter((id, at) => id === ids[at + 1])).toEqual([])
+  expect(ids.filter((id, at) => id === ids[at + 1] || id === ids[at + 2])).toEqual([])
 })

@@ -16,8 +16,12 @@ const PAGE_SIZE = 10
 const REMAINING = 3
 
 /** An episode that comes again later is shown again, but never beside itself: neighbours need films of their own. */
-const withoutRepeated = (episodes: Episode[]) =>
-  episodes.filter(({ id }, at) => episodes.slice(Math.max(0, at - 2), at).every((one) => one.id !== id))
+function withoutRepeated(episodes: Episode[]): Episode[] {
+  const shown: Episode[] = []
+  for (const episode of episodes)
+    if (shown.slice(-2).every(({ id }) => id !== episode.id)) shown.push(episode)
+  return shown
+}
 
 /**
  * The feed: episodes of all dramas, one after the other. Everybody may look through them, but they play only for
