@@ -7,6 +7,7 @@ import { UserAddress } from '@/api/records/user/UserAddress'
 import { Cart } from '@/core/cart/Cart'
 import { feedback } from '@/design/overlay/feedback'
 import { connectivity } from '@/platform/connectivity/connectivity'
+import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { nav, type RouteArgs } from '@/platform/navigation'
 import { find, processScope } from '@/platform/registry'
 import { ProductDetailsController } from '../../product/details/ProductDetailsController'
@@ -239,6 +240,20 @@ it.each([
   happen()
   release()
   await vi.waitUntil(() => page.result === result)
+})
+
+it('shows a payment that arrives late once its user is back', async () => {
+  const controller = await checkout(productOf('手作粗陶马克杯'))
+  payments.selectChannel('WECHAT_APP')
+  server.switches.fail('/api/app/payment/info/unifiedPay')
+  await controller.pay()
+  const looking = vi.spyOn(Apis, 'orderInfoPage')
+  const page = await topPage(PayResultController)
+  await vi.waitUntil(() => looking.mock.settledResults[0]?.type === 'fulfilled')
+  lifecycle.isInFront = false
+  mall().orders.pay(newestOrder(), 'WECHAT_APP')
+  lifecycle.isInFront = true
+  await vi.waitUntil(() => page.result === 'paid')
 })
 
 it('calls a purchase of several orders paid only if each of them is', async () => {

@@ -2,6 +2,7 @@ import { observable } from 'mobx'
 import { nav, OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { loadOrders, openOrders } from '../openOrders'
+import { orderChanges } from '../orderChanges'
 import type { PaymentResult } from '../payment/PaymentResult'
 import { isPaid } from '../status/isPaid'
 import { payAndDeliveryText } from './payAndDeliveryText'
@@ -19,8 +20,9 @@ export class PayResultController {
   }
 
   onInit() {
-    if (this.result === 'paid') return
-    this.look().catch((error) => console.warn('Asking for the orders of a payment:', error))
+    void this.look()
+    // Whoever has looked into the payment application meanwhile mustn't be asked to pay again.
+    orderChanges.follow(() => this.look(), this.page.signal)
   }
 
   /** Opens the order, where the user can pay it or see its status. */
@@ -34,10 +36,15 @@ export class PayResultController {
     return this.args.initOrder.orderList.map(({ orderNo }) => orderNo)
   }
 
-  /** Checks the orders once more: the payment may have arrived late, or the orders have been closed. */
+  /** Checks the orders again: the payment may have arrived late, or the orders have been closed. */
   private async look() {
-    const orders = await loadOrders(this.orderNos, { quiet: true, signal: this.page.signal })
-    if (!orders.length || orders.some(({ status }) => status === 'WAIT_FOR_PAY')) return
-    this.result = orders.every(isPaid) ? 'paid' : 'closed'
+    if (this.result === 'paid') return
+    try {
+      const orders = await loadOrders(this.orderNos, { quiet: true, signal: this.page.signal })
+      if (!orders.length || orders.some(({ status }) => status === 'WAIT_FOR_PAY')) return
+      this.result = orders.every(isPaid) ? 'paid' : 'closed'
+    } catch (error) {
+      console.warn('Asking for the orders of a payment:', error)
+    }
   }
 }
