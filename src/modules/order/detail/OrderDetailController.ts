@@ -33,7 +33,7 @@ const isOver = (status: OrderState) => status.endsWith('_CLOSE') || OVER.include
 
 /** The page of one order, with everything that the buyer can do about it. */
 export class OrderDetailController {
-  /** Whether the order was unpaid when it was first seen here. */
+  /** Whether this page has seen the order unpaid: once it is paid, its products leave the cart. */
   @observable accessor wasUnpaid = false
   private readonly page = find(OpenPage)
   private readonly cart = find(Cart)
