@@ -49,7 +49,7 @@ find(Messaging).follow(async () => (await import('@/modules/im/tab/startMessagin
 if (import.meta.env.PROD) {
   // If this module can't be fetched, no call and no meeting has begun.
   bringMissingCode(() =>
-    import('@/live/phoneLine').then(
+    import('@/platform/lifecycle/phoneLine').then(
       ({ phoneLine }) => phoneLine.busy,
       () => false,
     ),

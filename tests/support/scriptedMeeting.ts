@@ -1,27 +1,13 @@
 import { observable } from 'mobx'
 import { onTestFinished, vi } from 'vitest'
 import type { FormerStay } from '@/live/media/keptStay'
-import type { DeviceSetting } from '@/live/media/LocalMedia'
+import { LocalMedia } from '@/live/media/LocalMedia'
 import { type Joining, RoomStay } from '@/live/media/RoomStay'
 import type { SignalHandlers } from '@/live/signalling/signals'
 import { enterRoom } from '@/modules/meeting/room/enterRoom'
 import type { MeetingRoomArgs } from '@/modules/meeting/room/MeetingRoomArgs'
 import { permissions } from '@/platform/permissions'
-
-/** This phone's microphone and camera. In these tests they always work. */
-export class Switches {
-  @observable accessor hasAudio = false
-  @observable accessor hasVideo = false
-  get setting(): DeviceSetting {
-    return { hasAudio: this.hasAudio, hasVideo: this.hasVideo, cameraSide: 'front' }
-  }
-  setAudioMuted = vi.fn(async (muted: boolean) => {
-    this.hasAudio = !muted
-  })
-  setVideoMuted = vi.fn(async (muted: boolean) => {
-    this.hasVideo = !muted
-  })
-}
+import { fakeDevices } from './fakeDevices'
 
 export class Screen {
   @observable accessor isOn = false
@@ -53,7 +39,8 @@ export async function scriptedMeeting(
     get: (_, name) =>
       name === 'isConnected' ? link.isConnected : (...given: unknown[]) => void asked.push([name, ...given]),
   })
-  const local = new Switches()
+  fakeDevices()
+  const local = new LocalMedia(life.signal, async () => {})
   const stay = {
     signal: life.signal,
     signalling,
@@ -77,7 +64,6 @@ export async function scriptedMeeting(
   vi.spyOn(permissions, 'status').mockResolvedValue('granted')
   vi.spyOn(RoomStay, 'join').mockImplementation(async (joining: Joining) => {
     handlers = joining.handlers
-    Object.assign(local, { hasAudio: !joining.audioMuted, hasVideo: !joining.videoMuted })
     joining.signal.addEventListener('abort', () => life.abort())
     return stay as unknown as RoomStay
   })

@@ -1,4 +1,5 @@
-import { observable, when } from 'mobx'
+import { observable, reaction, when } from 'mobx'
+import { phoneLine } from '@/platform/lifecycle/phoneLine'
 import { SoundPlayer } from '@/platform/player'
 
 /** Plays recorded voices, of messages and of what was kept of them. One sounds at a time, whoever started it. */
@@ -6,6 +7,12 @@ class VoicePlayer {
   /** The id of the voice that sounds, or is about to. */
   @observable accessor playingId: string | null = null
   private player: SoundPlayer | null = null
+
+  constructor() {
+    // A call, a meeting or a recording that begins would have the voice in it.
+    for (const hasBegun of [() => phoneLine.busy, () => phoneLine.isRecording])
+      reaction(hasBegun, (isSo) => isSo && this.stopAllPlaying())
+  }
 
   get hasPlaying(): boolean {
     return this.playingId !== null

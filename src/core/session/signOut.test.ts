@@ -32,11 +32,13 @@ it('shows the start page once the device has forgotten the login', async () => {
   await isOut
 })
 
-it('leaves nothing of the user on the phone, and ends their call and meeting', async () => {
+it.each([
+  ['call', async () => find(Calls).begin('1002', 'audio')],
+  ['meeting', async () => (await scriptedMeeting()).room],
+])('leaves nothing of the user on the phone, and ends their %s', async (_, begin) => {
   await signInPhone()
-  const call = find(Calls).begin('1002', 'audio')
-  const { room } = await scriptedMeeting()
+  const { signal } = await begin()
   await signOut()
-  expect([call.signal.aborted, room.signal.aborted, imEngine.userID]).toEqual([true, true, ''])
+  expect([signal.aborted, imEngine.userID]).toEqual([true, ''])
   expect(['user_info', 'member_info'].map((key) => preferences.get(key))).toEqual([undefined, undefined])
 })

@@ -9,8 +9,10 @@ import { type CallState, keepCallRecord, warnOfRecord } from './CallRecord'
 import { type CallSignal, sendCallSignal } from './callSignals'
 import type { InvitationInfo } from './InvitationInfo'
 
-/** How long a phone rings, in seconds. */
+/** How long a phone rings, in seconds, unless the invitation names another time. */
 export const RING_S = 30
+/** Whoever names a longer time means something else, such as ms. */
+const LONGEST_RING_S = 120
 /** The invitation is repeated for phones that come online later. Its receiver also repeats an answer that was lost. */
 const INVITE_EVERY_MS = 3000
 /** How often the other phone is asked after a reload: this phone may need some time to be linked again. */
@@ -45,7 +47,7 @@ export class Call {
     this.connectedAt = connectedAt
     this.isUnsure = this.isConnected
     if (this.isUnsure) void this.askWhetherOver()
-    else if (!this.isOutgoing) void this.ringOut()
+    else void this.ringOut()
   }
 
   /** Aborts when the call ends. */
@@ -177,8 +179,13 @@ export class Call {
     this.isUnsure = false
   }
 
+  private get ringMs() {
+    const { timeout } = this.invitation
+    return 1000 * (timeout > 0 && timeout <= LONGEST_RING_S ? timeout : RING_S)
+  }
+
   private async invite() {
-    const end = Date.now() + RING_S * 1000
+    const end = Date.now() + this.ringMs
     while (!this.isConnected && this.isOutgoing && !this.signal.aborted) {
       if (Date.now() >= end) return this.leave('timeout')
       this.send(CustomType.callInvited)
@@ -186,10 +193,14 @@ export class Call {
     }
   }
 
-  /** Normally the caller's phone ends a call that nobody takes, but it may have gone. */
+  /**
+   * Normally the caller's phone ends a call that nobody takes, but it may have gone. Or its user never answers whether it
+   * may use the microphone: then it hasn't even begun to invite.
+   */
   private async ringOut() {
-    await pause(RING_S * 1000, this.signal)
-    if (!this.isConnected) this.leave('timeout', CustomType.callCancelled)
+    await pause(this.ringMs, this.signal)
+    const isInviting = this.isOutgoing && this.isReady
+    if (!this.isConnected && !isInviting) this.leave('timeout', CustomType.callCancelled)
   }
 
   private accept() {

@@ -7,10 +7,11 @@ import { uuid } from '@/platform/device/uuid'
 import { imEngine } from '@/platform/im_engine'
 import { SessionType } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
+import { phoneLine } from '@/platform/lifecycle/phoneLine'
 import { floatPage, nav } from '@/platform/navigation'
+import type { RouteArgs } from '@/platform/navigation/routes'
 import type { Lifecycle } from '@/platform/registry'
 import { keptStay } from '../media/keptStay'
-import { phoneLine } from '../phoneLine'
 import { Call, RING_S, type RunningCall } from './Call'
 import { keepCallRecord, warnOfRecord, writeCallRecord } from './CallRecord'
 import { readCallSignal, sendCallSignal } from './callSignals'
@@ -57,7 +58,14 @@ export class Calls implements Lifecycle {
     const callType = await imCallSheet()
     // Somebody may have called while the user chose.
     if (!callType || this.refuseWhileBusy()) return
-    void nav.to('/call', { targetUserId: userID, targetName: name, targetAvatar: faceURL, callType })
+    const args = { targetUserId: userID, targetName: name, targetAvatar: faceURL, callType }
+    void this.show(this.begin(userID, callType), args)
+  }
+
+  /** Opens the page of the newest call. The call ends with it, also if the page never comes. */
+  async show(call: Call, args: RouteArgs<'/call'>) {
+    if (!call.signal.aborted) await nav.to('/call', args)
+    call.hangUp()
   }
 
   /** Begins a call to a person, whose phone rings once the call is `ready`. */
@@ -81,12 +89,13 @@ export class Calls implements Lifecycle {
 
   private enter(invitation: InvitationInfo, connectedAt?: number): Call {
     const call = new Call(invitation, connectedAt)
-    this.latest = call
-    phoneLine.occupy(call.signal)
     call.signal.addEventListener('abort', () =>
       // A call without a `state` was taken by another phone of this user and may still run there.
       this.past.set(call.roomID, { hasRun: call.isConnected && call.state !== null }),
     )
+    // While a page was loading again, its user may have gone into a meeting.
+    if (phoneLine.take(call.signal)) this.latest = call
+    else call.hangUp()
     return call
   }
 

@@ -8,9 +8,9 @@ import { feedback } from '@/design/overlay/feedback'
 import { CallController } from '@/modules/call/CallController'
 import { imEngine } from '@/platform/im_engine'
 import { type Message, messageSchema } from '@/platform/im_engine/records'
+import { phoneLine } from '@/platform/lifecycle/phoneLine'
 import { find } from '@/platform/registry'
 import { RoomStay } from '../media/RoomStay'
-import { phoneLine } from '../phoneLine'
 import { Calls } from './Calls'
 import { readCallSignal } from './callSignals'
 
@@ -181,6 +181,7 @@ it('says that there is no microphone, and closes the camera where the other one,
   const stay = { local, signal: new AbortController().signal, remoteUsers: new Map() }
   const open = vi.spyOn(RoomStay, 'open').mockResolvedValue(stay as never)
   const partner = { targetUserId: '1001', targetName: '', targetAvatar: '' }
+  live().begin('1001', 'video')
   const { call } = await openPage(CallController, '/call', { ...partner, callType: 'video' })
   await ming.hears('200 1002')
   expect(feedback.shown?.text).toBe('无法使用麦克风')

@@ -1,3 +1,4 @@
+import { fakeDevices, Stream } from '@tests/fakeDevices'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { cameraPages } from '@/platform/lifecycle/cameraPages'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
@@ -5,21 +6,6 @@ import { CameraController } from '@/platform/pickers/camera/CameraController'
 import { Recording } from '@/platform/recorder/Recording'
 import { CodeCamera } from '@/platform/scanner/CodeCamera'
 import { LocalMedia } from './LocalMedia'
-
-class Track extends EventTarget {
-  readyState = 'live'
-  enabled = true
-  muted = false
-  stop = () => Object.assign(this, { readyState: 'ended' })
-}
-
-class Stream {
-  private readonly tracks = [new Track()]
-  getTracks = () => this.tracks
-  getVideoTracks = this.getTracks
-  addTrack() {}
-  removeTrack() {}
-}
 
 class SoundSystem {
   audioWorklet = { addModule: async () => {} }
@@ -30,10 +16,7 @@ class SoundSystem {
   close = async () => {}
 }
 
-beforeEach(() => {
-  vi.stubGlobal('navigator', { mediaDevices: { getUserMedia: async () => new Stream() } })
-  vi.stubGlobal('MediaStream', Stream)
-})
+beforeEach(() => fakeDevices())
 
 it('sends the room nothing that the user dictates, and leaves a muted microphone muted', async () => {
   for (const name of ['AudioContext', 'AudioWorkletNode']) vi.stubGlobal(name, SoundSystem)
@@ -83,7 +66,7 @@ it('leaves no camera open that nobody wanted any more while it was opening', asy
     new Promise<Stream>((resolve) => {
       open = resolve
     })
-  vi.stubGlobal('navigator', { mediaDevices: { getUserMedia } })
+  fakeDevices(getUserMedia)
   const leaveEarly = async (opening: Promise<unknown>, leave: () => unknown) => {
     await vi.waitUntil(() => open)
     leave()
@@ -147,7 +130,7 @@ it.each([
 
 it('doesn’t open a camera later by itself that was refused', async () => {
   const getUserMedia = () => Promise.reject(new DOMException('', 'NotAllowedError'))
-  vi.stubGlobal('navigator', { mediaDevices: { getUserMedia } })
+  fakeDevices(getUserMedia)
   const media = new LocalMedia(new AbortController().signal, async () => {})
   await expect(media.setVideoMuted(false)).rejects.toThrow()
   expect(media.setting.hasVideo).toBe(false)
@@ -164,7 +147,7 @@ it('tells of a microphone that has been unplugged', async () => {
 
 it('films to the side that was chosen before a reload', async () => {
   const getUserMedia = vi.fn(async (_: MediaStreamConstraints) => new Stream())
-  vi.stubGlobal('navigator', { mediaDevices: { getUserMedia } })
+  fakeDevices(getUserMedia)
   const media = new LocalMedia(new AbortController().signal, async () => {}, undefined, 'back')
   await media.setVideoMuted(false)
   expect(getUserMedia.mock.calls[0]![0].video).toMatchObject({ facingMode: 'environment' })

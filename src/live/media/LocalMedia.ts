@@ -1,7 +1,7 @@
 import { observable, reaction, runInAction } from 'mobx'
 import { cameraPages } from '@/platform/lifecycle/cameraPages'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
-import { Recording } from '@/platform/recorder/Recording'
+import { phoneLine } from '@/platform/lifecycle/phoneLine'
 import { pause } from '@/platform/time/pause'
 import { type CameraSide, findCamera } from '@/platform/webrtc/findCamera'
 import { openTrack } from '@/platform/webrtc/openTrack'
@@ -16,8 +16,8 @@ const FACING: Record<CameraSide, string> = { front: 'user', back: 'environment' 
 /** When the application returns to the front, the phone needs this long until the camera can be used again. */
 const CAMERA_BACK_AFTER_MS = 350
 
+/** What the user wants to be open, also while it rests. */
 export interface DeviceSetting {
-  /** Whether the user's microphone is open. */
   hasAudio: boolean
   hasVideo: boolean
   /** The side alone: the browser may give a camera another id after a reload. */
@@ -63,7 +63,7 @@ export class LocalMedia {
       { signal },
     )
     reaction(
-      () => Recording.isRunning,
+      () => phoneLine.isRecording,
       () => this.tuneAudio(),
       { signal },
     )
@@ -76,20 +76,24 @@ export class LocalMedia {
     return this.tracks.video
   }
 
-  /** What has to be as before after a reload. A camera that rests counts as open, and so does a
-   * microphone that is silent while the user dictates. */
+  /** What has to be as before after a reload. */
   get setting(): DeviceSetting {
-    const { wanted, audio, cameraSide } = this
-    return { hasAudio: wanted.audio && audio !== undefined, hasVideo: wanted.video, cameraSide }
+    const { wanted, cameraSide } = this
+    return { hasAudio: wanted.audio, hasVideo: wanted.video, cameraSide }
   }
 
-  /** A muted microphone stays open, so that one tap is enough to speak again. */
-  async setAudioMuted(muted: boolean) {
+  /**
+   * A muted microphone stays open, so that one tap is enough to speak again. After a call of the phone itself it may stay
+   * silent until it is opened anew. Only the user can tell whether that call is over: `isTapped` says that it is their wish.
+   */
+  async setAudioMuted(muted: boolean, { isTapped = true } = {}) {
     this.wanted.audio = !muted
     try {
-      // A microphone that the phone has muted may stay silent until it is opened anew.
-      if (!muted && this.audio?.muted) await this.drop('audio')
+      if (!muted && isTapped && this.audio?.muted) await this.drop('audio')
       if (!muted && !this.audio) await this.open('audio')
+    } catch (error) {
+      this.wanted.audio = false
+      throw error
     } finally {
       this.tuneAudio()
     }
@@ -206,9 +210,9 @@ export class LocalMedia {
     await this.onTrack(kind)
   }
 
-  /** While the user dictates a text to a chat or the agent, the people in the room don't hear it. */
+  /** What the user dictates to a chat or the agent isn't meant for the people in the room. */
   private tuneAudio() {
-    if (this.audio) this.audio.enabled = this.wanted.audio && !Recording.isRunning
+    if (this.audio) this.audio.enabled = this.wanted.audio && !phoneLine.isRecording
     this.read()
   }
 

@@ -5,7 +5,6 @@ import { type MediaKind, Publication } from '@/platform/webrtc/Publication'
 import { SoundMeter } from '@/platform/webrtc/SoundMeter'
 import { settings } from '@/settings'
 import { MeetingLog } from '../log/MeetingLog'
-import { phoneLine } from '../phoneLine'
 import { Signalling } from '../signalling/Signalling'
 import type { SignalHandlers } from '../signalling/signals'
 import { audioLevel } from './audioLevel'
@@ -52,7 +51,6 @@ const log = MeetingLog.from('SRS')
  * connection is open.
  */
 export class RoomStay {
-  private static current?: RoomStay
   private readonly life = new AbortController()
   readonly signalling: Signalling
   readonly local: LocalMedia
@@ -76,14 +74,11 @@ export class RoomStay {
 
   /**
    * Opens microphone and camera, but doesn't enter the room yet: nobody there knows of this phone before `enter`. If
-   * neither device can be opened, it fails with the reason, unless both were to stay off. A former stay ends.
+   * neither device can be opened, it fails with the reason, unless both were to stay off. The caller has the `phoneLine`.
    */
   static async open(joining: Joining): Promise<RoomStay> {
-    RoomStay.current?.leaveRoom()
-    // Also if the end of the former stay has closed the page that opens this one.
     joining.signal.throwIfAborted()
     const stay = new RoomStay(joining)
-    RoomStay.current = stay
     joining.signal.addEventListener('abort', () => stay.leaveRoom(), { signal: stay.signal })
     try {
       await stay.prepare(joining)
@@ -98,7 +93,6 @@ export class RoomStay {
   private constructor(joining: Joining) {
     const { roomId, userId, stayId, displayName, avatarUrl, handlers, onDeviceLost, cameraSide } = joining
     const { signal } = this.life
-    phoneLine.occupy(signal)
     this.local = new LocalMedia(signal, (kind) => this.send(kind), onDeviceLost, cameraSide)
     this.screen = new ScreenShare(signal, async () => {
       // If nothing has been sent yet, sending begins with the screen.
@@ -256,7 +250,6 @@ export class RoomStay {
     if (this.signal.aborted) return
     log(`Left room: ${cause}`)
     this.life.abort(new StayOver(cause))
-    if (RoomStay.current === this) RoomStay.current = undefined
   }
 
   private async publish() {

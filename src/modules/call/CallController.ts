@@ -1,6 +1,5 @@
 import { observableRef, reaction, when } from 'mobx'
 import { callResultText } from '@/core/messaging/callRecordText'
-import { voicePlayer } from '@/core/messaging/voicePlayer'
 import { LoginSession } from '@/core/session/LoginSession'
 import { toast } from '@/design/overlay/feedback'
 import { explainRefusal } from '@/design/permission/requestPermission'
@@ -23,8 +22,6 @@ export interface CallArgs {
   targetName: string
   targetAvatar: string
   callType: CallType
-  /** The call exists already: the phone has rung, or the call ran before a reload. */
-  isTaken?: boolean
   /** The user's microphone and camera before the reload. */
   back?: Omit<FormerStay, 'args'>
 }
@@ -38,31 +35,27 @@ const TOLD: CallState[] = ['beCanceled', 'beRejected', 'timeout', 'networkError'
 
 /** What a call does when the stay in its room ends, by the reason. */
 const ENDS: Record<StayOver['cause'], (call: Call) => void> = {
-  // The user has entered another room, such as a meeting.
+  // The user has entered another room in another tab.
   left: (call) => call.hangUp(),
   room_destroyed: (call) => call.lose(),
   // If two phones of the user take the call, the one that came last keeps it.
   rejected: (call) => call.giveWay(),
 }
 
-/** The call on the screen. Call and page end together. */
+/** The newest call on the screen. Call and page end together: see `Calls.show`. */
 export class CallController implements Lifecycle {
-  readonly call: Call
+  readonly call: Call = find(Calls).latest!
   @observableRef accessor stay: RoomStay | null = null
-  private readonly line: CallLine
+  private readonly line = new CallLine(this.call)
   private readonly page = find(OpenPage)
   private readonly session = find(LoginSession)
   private readonly stayId: string
 
   constructor(readonly args: CallArgs) {
     this.stayId = args.back?.stayId ?? uuid()
-    const calls = find(Calls)
-    this.call = (args.isTaken && calls.latest) || calls.begin(args.targetUserId, args.callType)
-    this.line = new CallLine(this.call)
   }
 
   onInit() {
-    voicePlayer.stopAllPlaying()
     const { signal } = this.call
     signal.addEventListener('abort', () => this.finish())
     // The caller may have given up while this page opened.
@@ -73,10 +66,6 @@ export class CallController implements Lifecycle {
       () => this.keepOverReload(),
       { signal },
     )
-  }
-
-  onClose() {
-    this.call.hangUp()
   }
 
   get isVideo() {

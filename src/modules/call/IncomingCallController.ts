@@ -1,6 +1,5 @@
 import { observable } from 'mobx'
 import { callResultText } from '@/core/messaging/callRecordText'
-import { voicePlayer } from '@/core/messaging/voicePlayer'
 import { toast } from '@/design/overlay/feedback'
 import { Calls, type CallType } from '@/live/calls/Calls'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
@@ -30,12 +29,12 @@ export class IncomingCallController implements Lifecycle {
   /** The call has a page of its own now. */
   private isTaken = false
   private readonly page = find(OpenPage)
-  private readonly call = find(Calls).latest
+  private readonly calls = find(Calls)
+  private readonly call = this.calls.latest!
 
   constructor(readonly args: IncomingCallArgs) {}
 
   onInit() {
-    voicePlayer.stopAllPlaying()
     SoundPlayer.pauseAll()
     const ring = new SoundPlayer()
     ring.element.loop = true
@@ -53,8 +52,8 @@ export class IncomingCallController implements Lifecycle {
 
   /** Leaving the page in any way refuses the call. `hangUp` does nothing if the call is already over. */
   onClose() {
-    if (!this.isTaken) this.call?.hangUp()
-    if (this.call?.state) this.notify(callResultText(this.call.state)!)
+    if (!this.isTaken) this.call.hangUp()
+    if (this.call.state) this.notify(callResultText(this.call.state)!)
   }
 
   /** Takes the call and opens its page, which goes on from here. */
@@ -65,18 +64,17 @@ export class IncomingCallController implements Lifecycle {
     if (this.page.isClosed) return
     this.isTaken = true
     const { callerUserId, callerName, callerAvatar, callType } = this.args
-    void nav.to('/call', {
+    void this.calls.show(this.call, {
       targetUserId: callerUserId,
       targetName: callerName,
       targetAvatar: callerAvatar,
       callType,
-      isTaken: true,
     })
     this.page.close()
   }
 
   reject() {
-    this.call?.hangUp()
+    this.call.hangUp()
     toast('已拒绝来电')
   }
 

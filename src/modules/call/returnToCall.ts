@@ -1,7 +1,6 @@
 import { Messaging } from '@/core/messaging/Messaging'
 import { Calls } from '@/live/calls/Calls'
 import { keptStay } from '@/live/media/keptStay'
-import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import type { KeptCallArgs } from './CallController'
 
@@ -12,6 +11,6 @@ export async function returnToCall() {
   if (!former) return
   const { args, ...back } = former
   const { running, ...page } = args
-  find(Calls).resume(running)
-  void nav.to('/call', { ...page, isTaken: true, back })
+  const calls = find(Calls)
+  void calls.show(calls.resume(running), { ...page, back })
 }

@@ -1,4 +1,4 @@
-import { observable } from 'mobx'
+import { phoneLine } from '../lifecycle/phoneLine'
 import tap from './tap.js?url&no-inline'
 
 /** What speech services understand, and other phones play. */
@@ -9,26 +9,11 @@ const LOUDNESS_SAMPLES = SAMPLE_RATE / 10
 
 const loadWriter = () => import('./writeWav')
 
-const running = observable.set<Recording | MediaRecorder>([], { deep: false })
-
 /** A person speaks into the microphone. Whoever starts it stops it. */
 export class Recording {
-  /**
-   * True while a voice is being recorded. Sounds and vibrations would be recorded too, and meetings mustn't hear the
-   * voice.
-   */
-  static get isRunning(): boolean {
-    return running.size > 0
-  }
-
-  /** The same holds while a film is being recorded, which has the voice in it. */
-  static follow(film: MediaRecorder) {
-    running.add(film)
-    film.addEventListener('stop', () => running.delete(film))
-  }
-
   private readonly pieces: Float32Array[] = []
   private readonly context = new AudioContext({ sampleRate: SAMPLE_RATE })
+  private readonly life = new AbortController()
   private stream?: MediaStream
 
   private constructor() {}
@@ -38,7 +23,7 @@ export class Recording {
     // Browsers hide it from pages that came unencrypted.
     if (!navigator.mediaDevices) throw new DOMException('No microphone here', 'NotAllowedError')
     const recording = new Recording()
-    running.add(recording)
+    phoneLine.record(recording.life.signal)
     try {
       await recording.listen()
       // Loaded while the person speaks, so that it is there at the end.
@@ -69,7 +54,7 @@ export class Recording {
 
   /** The microphone is free again. What was said stays. */
   stop() {
-    running.delete(this)
+    this.life.abort()
     for (const track of this.stream?.getTracks() ?? []) track.stop()
     void this.context.close()
   }

@@ -1,11 +1,11 @@
-import { observable, reaction } from 'mobx'
+import { reaction } from 'mobx'
 import { toast } from '@/design/overlay/feedback'
 import type { FormerStay } from '@/live/media/keptStay'
 import type { RoomStay } from '@/live/media/RoomStay'
 import type { SignalHandlers } from '@/live/signalling/signals'
-import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import type { MediaKind } from '@/platform/webrtc/Publication'
 import type { MeetingRoomController } from './MeetingRoomController'
+import { OwnMicrophone } from './OwnMicrophone'
 import type { RoomPart } from './RoomPart'
 import { RoomPermissions } from './RoomPermissions'
 
@@ -15,17 +15,19 @@ export class MediaControls implements RoomPart {
     // The server sends this whenever the phone (re)enters the room. Sending may have failed before, so it is tried
     // again.
     roomUsers: () => {
+      const { isHost, isAllMuted } = this.room.state
       // If everybody is still muted, the server has said so before this list. Otherwise that muting has ended while the
       // phone was away.
-      if (!this.room.state.isAllMuted && this.closedBy === 'all') this.closedBy = null
+      this.microphone.enter(isHost, isAllMuted)
       void this.publish()
     },
     muteUser: ({ userId, muteType, muted }) => {
       const { state } = this.room
-      if (muteType === 'all') state.isAllMuted = muted
-      const isForMe = muteType !== 'all' && userId === state.me.userId
-      if (muted && (muteType === 'all' || isForMe)) void this.close(isForMe ? 'one' : 'all')
-      if (!muted && (isForMe || (muteType === 'all' && this.closedBy === 'all'))) this.mayReopen = true
+      const by = muteType === 'all' ? 'all' : 'host'
+      if (by === 'all') state.isAllMuted = muted
+      else if (userId !== state.me.userId) return
+      if (muted) this.microphone.close(by)
+      else if (!state.me.isChatMuted) this.microphone.allow(by)
     },
     screenShareForceStop: ({ forcedStopUserId }) => {
       const { state, stay } = this.room
@@ -33,21 +35,15 @@ export class MediaControls implements RoomPart {
     },
   }
   private readonly permissions = new RoomPermissions()
-  /** True until the microphone and camera have been opened for the first time: see `current`. */
-  private isComing = true
-  private isStarting = false
-  /**
-   * Which muting has closed the microphone, if one has: the one of everybody or one of this user alone. What the user has
-   * closed stays closed when everybody may speak again.
-   */
-  private closedBy: 'all' | 'one' | null
-  @observable private accessor mayReopen = false
-  /** The host has opened the microphone, but the user doesn't know it yet. */
-  @observable private accessor isUntold = false
+  private readonly microphone: OwnMicrophone
+  /** Whether the camera was open before a reload, and waits for the server to say who the host is. */
+  private isCameraDue: boolean
 
   constructor(private readonly room: MeetingRoomController) {
     const { signal, state, former } = room
-    this.closedBy = former?.isHushed ? 'all' : null
+    const microphone = new OwnMicrophone(former)
+    this.microphone = microphone
+    this.isCameraDue = former?.hasVideo ?? false
     // Only the host may be seen, so the camera is switched off when somebody else becomes the host, also while it rests.
     reaction(
       () => state.isHost,
@@ -58,24 +54,25 @@ export class MediaControls implements RoomPart {
     reaction(
       () => state.me.isChatMuted,
       (isChatMuted) => {
-        if (isChatMuted) void this.close('one')
+        if (isChatMuted) microphone.close('host')
         toast(isChatMuted ? '您已被禁言，麦克风已锁定' : '您已被解除禁言')
       },
       { signal },
     )
-    // The microphone opens again only while the application is in front: a user who can't see that it is open might say
-    // anything.
     reaction(
-      () => this.mayReopen && lifecycle.isInFront,
-      (isDue) => isDue && void this.reopen(),
+      () => microphone.isOpen,
+      (isOpen) => {
+        if (!isOpen) void room.stay?.local.setAudioMuted(true)
+        else if (microphone.state === 'allowed') this.openMicrophone({ isTapped: false }).catch(() => {})
+      },
       { signal },
     )
-    // While the user dictates, or the phone has a call of its own, the microphone is silent and opens only afterwards.
+    // The user is told as soon as they are heard, not while they still dictate something.
     reaction(
-      () => this.isUntold && state.me.hasAudio,
-      (isDue) => {
-        if (!isDue) return
-        this.isUntold = false
+      () => microphone.state === 'allowed' && microphone.isOpen && state.me.hasAudio,
+      (isNews) => {
+        if (!isNews) return
+        microphone.open()
         // The user may be on another page.
         toast('主持人已打开您的麦克风')
       },
@@ -92,25 +89,25 @@ export class MediaControls implements RoomPart {
     )
   }
 
-  /**
-   * Whether the user's microphone and camera are open, or will be once they have entered. A host enters with an open
-   * microphone. A user who comes back after a reload has both as they were.
-   */
+  /** What has to be as before after a reload. */
   get current(): Omit<FormerStay, 'args' | 'stayId'> {
-    const { former, state, stay } = this.room
-    const { closedBy } = this
-    const isHushed = closedBy === 'all'
-    if (stay && !this.isComing) return { ...stay.local.setting, isHushed }
-    const wasOpen = former === undefined ? state.isHost : former?.hasAudio
-    const { hasVideo = false, cameraSide = 'front' } = former ?? {}
-    return { hasAudio: !closedBy && wasOpen === true, hasVideo, cameraSide, isHushed }
+    const { former, stay } = this.room
+    const { state } = this.microphone
+    const { hasVideo = false, cameraSide = 'front' } = stay?.local.setting ?? former ?? {}
+    return {
+      hasAudio: state === 'open' || (state === 'new' && this.room.state.isHost),
+      hasVideo: hasVideo || this.isCameraDue,
+      cameraSide,
+      isHushed: state === 'all',
+    }
   }
 
   /** Tells a user who may be on another page that nobody hears or sees them any more. */
   tellOfLoss(kind: MediaKind, reason?: unknown) {
     if (reason) console.warn('In a meeting:', reason)
-    if (kind === 'audio') toast('无法使用麦克风')
-    else toast(reason ? '摄像头权限未授予，保持语音模式' : '无法使用摄像头')
+    if (kind === 'video') return toast(reason ? '摄像头权限未授予，保持语音模式' : '无法使用摄像头')
+    this.microphone.close('user')
+    toast('无法使用麦克风')
   }
 
   /** Asks a guest for the microphone at the first entry, so that they can speak at once when the host allows it. */
@@ -129,35 +126,23 @@ export class MediaControls implements RoomPart {
   async toggleMute() {
     const { stay, state, signal } = this.room
     if (!stay) return toast('连接中...')
-    if (state.me.hasAudio) return stay.local.setAudioMuted(true)
+    if (state.me.hasAudio) return this.microphone.close('user')
     const refusal = this.whyMuted()
     if (refusal) return toast(refusal)
-    this.closedBy = null
-    this.mayReopen = false
-    this.isUntold = false
-    const { local } = stay
-    const open = () => local.setAudioMuted(false)
+    this.microphone.open()
+    const open = () => this.openMicrophone()
     const isOpen = await this.permissions.use('microphone', '您可以发言', open).catch(() => false)
     if (signal.aborted) return
     if (!isOpen) return toast('麦克风权限未授予')
-    // The host may have muted the user while the phone asked for the permission.
-    if (this.whyMuted()) return local.setAudioMuted(true)
     await this.publish()
   }
 
   async toggleVideo() {
-    const { stay, state, signal } = this.room
+    const { stay, state } = this.room
     if (!stay) return toast('连接中...')
     if (state.me.hasVideo) return stay.local.setVideoMuted(true)
     if (!state.isHost) return toast('只有主持人才能开启视频')
-    const { local } = stay
-    try {
-      if (!(await this.permissions.use('camera', '开启视频', () => local.setVideoMuted(false))))
-        return toast('摄像头权限未授予')
-      await this.publish()
-    } catch {
-      if (!signal.aborted) toast('切换视频失败，请重试')
-    }
+    if (await this.openCamera(stay)) await this.publish()
   }
 
   async toggleScreenShare() {
@@ -181,48 +166,42 @@ export class MediaControls implements RoomPart {
 
   /** Starts to send, even if microphone and camera are closed: then each can be opened later without a delay. */
   private async publish() {
-    const { stay, signal } = this.room
-    if (!stay || this.isStarting) return
-    this.isStarting = true
+    const { stay, signal, state } = this.room
+    if (!stay) return
+    // Not awaited, so that the camera doesn't delay the microphone.
+    if (this.isCameraDue && state.isHost) void this.openCamera(stay)
+    this.isCameraDue = false
+    // The phone is asked once, also if the server tells who is there a second time meanwhile.
+    const isMissing = this.microphone.isOpen && !stay.local.setting.hasAudio
     try {
-      if (this.isComing && !(await this.openFirst(stay))) return toast('麦克风权限未授予，已取消推流')
-      this.isComing = false
+      if (isMissing && !(await this.permissions.use('microphone', '推流', () => this.openMicrophone())))
+        return toast('麦克风权限未授予，已取消推流')
       await stay.startPublish()
     } catch (error) {
       console.warn('In a meeting:', error)
       if (!signal.aborted) toast('无法获取摄像头或麦克风权限，推流失败')
-    } finally {
-      this.isStarting = false
-      this.isComing = false
     }
   }
 
-  /** Opens the microphone and camera as `current` says. Answers false if the user refuses the microphone. */
-  private async openFirst({ local }: RoomStay): Promise<boolean> {
-    const { hasAudio, hasVideo } = this.current
-    // Not awaited, so that the camera doesn't delay the microphone.
-    if (hasVideo && this.room.state.isHost) void this.toggleVideo()
-    return !hasAudio || this.permissions.use('microphone', '推流', () => local.setAudioMuted(false))
+  /** What the phone refuses stays closed until the user opens it. */
+  private async openMicrophone(how?: { isTapped: boolean }) {
+    try {
+      await this.room.stay?.local.setAudioMuted(false, how)
+    } catch (error) {
+      this.microphone.close('user')
+      throw error
+    }
   }
 
-  /** Closes the microphone because of a muting, also one that is about to open. */
-  private async close(by: 'all' | 'one') {
-    this.mayReopen = false
-    this.isUntold = false
-    if (by === 'one' || this.current.hasAudio) this.closedBy = by
-    await this.room.stay?.local.setAudioMuted(true)
-  }
-
-  /** Opens the microphone because a muting is over. If it can't be opened, it stays closed. */
-  private async reopen() {
-    const { stay, state } = this.room
-    this.mayReopen = false
-    this.closedBy = null
-    if (!stay || state.me.isChatMuted || state.me.hasAudio) return
-    this.isUntold = true
-    await stay.local.setAudioMuted(false).catch(() => {
-      this.isUntold = false
-    })
+  private async openCamera({ local }: RoomStay): Promise<boolean> {
+    try {
+      const isOpen = await this.permissions.use('camera', '开启视频', () => local.setVideoMuted(false))
+      if (!isOpen) toast('摄像头权限未授予')
+      return isOpen
+    } catch {
+      if (!this.room.signal.aborted) toast('切换视频失败，请重试')
+      return false
+    }
   }
 
   /** The reason why the user may not speak; null if they may. */

@@ -1,3 +1,4 @@
+import { fakeDevices, Stream, type Track } from '@tests/fakeDevices'
 import { openPage, topPage } from '@tests/openPage'
 import { scriptedMeeting, somebody } from '@tests/scriptedMeeting'
 import { signIn } from '@tests/signIn'
@@ -5,8 +6,8 @@ import { expect, it, onTestFinished, vi } from 'vitest'
 import { feedback } from '@/design/overlay/feedback'
 import { MeetingLog } from '@/live/log/MeetingLog'
 import { RoomStay } from '@/live/media/RoomStay'
-import { phoneLine } from '@/live/phoneLine'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
+import { phoneLine } from '@/platform/lifecycle/phoneLine'
 import { nav } from '@/platform/navigation'
 import { permissions } from '@/platform/permissions'
 import { find } from '@/platform/registry'
@@ -48,6 +49,16 @@ it('keeps the phone busy from the tap on, while the user is still asked for the 
   expect(phoneLine.busy).toBe(true)
   room.finish()
   expect(phoneLine.busy).toBe(false)
+})
+
+it('begins over no call that has come while its page was opening', async () => {
+  await signIn()
+  const call = new AbortController()
+  phoneLine.take(call.signal)
+  const args = { roomId: '88120', roomTitle: '周会', userId: '1001', userName: '小明' }
+  const { signal } = await openPage(MeetingRoomController, '/meeting/room', args)
+  call.abort()
+  expect([signal.aborted, find(RunningMeeting).room, nav.top!.name]).toEqual([true, null, '/'])
 })
 
 it.each(['/meeting/room', '/meeting/transcription'] as const)(
@@ -138,11 +149,10 @@ it.each(['single', 'all'])('brings nobody back speaking who was muted meanwhile 
 })
 
 it('keeps a microphone closed that the host has locked while the phone was still asking for it', async () => {
-  const { room, state, local, tell } = await scriptedMeeting(asGuest)
-  local.setAudioMuted.mockImplementationOnce(async () => {
+  const { room, state, tell } = await scriptedMeeting(asGuest)
+  fakeDevices(async () => {
     tell('muteUser', { muteType: 'all', muted: true })
-    await Promise.resolve()
-    local.hasAudio = true
+    return new Stream()
   })
   await room.media.toggleMute()
   expect(state.me.hasAudio).toBe(false)
@@ -215,14 +225,56 @@ it('opens no microphone in a pocket, but when its user can read that it is open,
   expect(state.me.hasAudio).toBe(false)
 })
 
-it('says that the host has opened the microphone once it can be heard, also after a dictated message', async () => {
-  const { local, tell } = await scriptedMeeting(asGuest)
-  local.setAudioMuted.mockImplementationOnce(async () => {})
+const dictate = () => {
+  const message = new AbortController()
+  phoneLine.record(message.signal)
+  return () => message.abort()
+}
+const takePhoneCall = ({ local }: Meeting) => {
+  const track = local.audio as unknown as Track
+  track.mute(true)
+  return () => track.mute(false)
+}
+
+it.each([
+  ['dictates a message', dictate],
+  ['has a call of the phone itself', takePhoneCall],
+])('lets nobody hear a user who %s, and afterwards only one who knows it', async (_, begin) => {
+  const all = (muted: boolean) => ({ muteType: 'all', muted })
+  const one = (muted: boolean) => ({ muteType: 'single', userId: '1001', muted })
+  const heard: unknown[] = []
+  for (const signals of [[], [all(true)], [all(true), all(false)], [one(true), all(false)], [one(false)]]) {
+    const meeting = await scriptedMeeting(asGuest, before(true))
+    const { room, state, tell } = meeting
+    await vi.waitUntil(() => state.me.hasAudio)
+    feedback.dismiss()
+    feedback.isVisible = false
+    const end = begin(meeting)
+    for (const signal of signals) tell('muteUser', signal)
+    await new Promise(setImmediate)
+    expect([state.me.hasAudio, toast()]).toEqual([false, undefined])
+    end()
+    heard.push([state.me.hasAudio, toast()])
+    room.finish()
+  }
+  const isTold = '主持人已打开您的麦克风'
+  expect(heard).toEqual([
+    [true, undefined],
+    [false, undefined],
+    [true, isTold],
+    [false, undefined],
+    [true, undefined],
+  ])
+})
+
+it('tells somebody who dictates only afterwards that the host has opened their microphone', async () => {
+  const { state, tell } = await scriptedMeeting(asGuest)
+  const end = dictate()
   tell('muteUser', { muteType: 'single', userId: '1001', muted: false })
   await new Promise(setImmediate)
-  expect(toast()).toBeUndefined()
-  local.hasAudio = true
-  expect(toast()).toBe('主持人已打开您的麦克风')
+  expect([state.me.hasAudio, toast()]).toEqual([false, undefined])
+  end()
+  expect([state.me.hasAudio, toast()]).toEqual([true, '主持人已打开您的麦克风'])
 })
 
 it('says in the user’s language that the microphone can’t be opened', async () => {

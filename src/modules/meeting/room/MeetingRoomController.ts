@@ -1,16 +1,15 @@
 import { autorun, observableRef, reaction, runInAction } from 'mobx'
-import { voicePlayer } from '@/core/messaging/voicePlayer'
 import { toast } from '@/design/overlay/feedback'
 import { imTexts } from '@/design/strings/imTexts'
 import { MeetingLog } from '@/live/log/MeetingLog'
 import { type FormerStay, keptStay } from '@/live/media/keptStay'
 import { RoomStay } from '@/live/media/RoomStay'
-import { phoneLine } from '@/live/phoneLine'
 import { SignalLost } from '@/live/signalling/SignalLink'
 import type { Signalling } from '@/live/signalling/Signalling'
 import { floatSoundHint } from '@/live/views/SoundHint'
 import { connectivity } from '@/platform/connectivity/connectivity'
 import { uuid } from '@/platform/device/uuid'
+import { phoneLine } from '@/platform/lifecycle/phoneLine'
 import { nav } from '@/platform/navigation'
 import { MeetingChat } from './chat/MeetingChat'
 import { findRoomPage } from './findRoomPage'
@@ -108,9 +107,8 @@ export class MeetingRoomController {
 
   async enter() {
     const { signal, state, args, stayId, media, moderation, leaving, chat, recording, transcription } = this
-    // From the tap on: the user may have to answer for the microphone first, and a call taken meanwhile would end.
-    phoneLine.occupy(signal)
-    voicePlayer.stopAllPlaying()
+    // A call may have come while the page was opening.
+    if (!phoneLine.take(signal)) return this.finish()
     // `RoomLog` comes first, because it writes down the state before the signal changes it.
     const parts = [
       new RoomLog(this),
@@ -172,7 +170,7 @@ export class MeetingRoomController {
     const { signal, state } = this
     const speaking = new Speaking(signal)
     this.stay = stay
-    // The phone can be in one room only. If the user enters another one, this meeting ends.
+    // The user can be in one room only. If they enter another one in another tab, this meeting ends.
     stay.signal.addEventListener('abort', () => this.finish())
     autorun(
       () => {

@@ -1,11 +1,14 @@
+import { fakeDevices } from '@tests/fakeDevices'
 import { meetingPlan } from '@tests/meetingPlan'
-import { Screen, Switches } from '@tests/scriptedMeeting'
+import { Screen } from '@tests/scriptedMeeting'
 import { server } from '@tests/server'
 import { observable, reaction } from 'mobx'
 import { expect, it, vi } from 'vitest'
 import * as z from 'zod/mini'
+import { LocalMedia } from '@/live/media/LocalMedia'
 import { type Joining, RoomStay } from '@/live/media/RoomStay'
 import { type SignalHandlers, signals } from '@/live/signalling/signals'
+import { phoneLine } from '@/platform/lifecycle/phoneLine'
 import { permissions } from '@/platform/permissions'
 import { commandAt } from '../../../../server/meeting/commands'
 import type { Seat } from '../../../../server/world/meetings/Room'
@@ -33,7 +36,7 @@ class Phone {
   isSilent = false
   private joining?: Joining
   private seat?: Seat
-  private local = new Switches()
+  private local?: LocalMedia
   private screen = new Screen()
   private link = observable({ isConnected: false, isPublishing: false })
 
@@ -54,7 +57,7 @@ class Phone {
   /** Stands in for `RoomStay.join`. */
   join(joining: Joining): RoomStay {
     this.joining = joining
-    this.local = new Switches()
+    this.local = new LocalMedia(joining.signal, async () => {})
     this.screen = new Screen()
     this.link = observable({ isConnected: false, isPublishing: false })
     const { local, screen, link } = this
@@ -116,7 +119,7 @@ class Phone {
   }
 
   get isHeard() {
-    return this.local.hasAudio
+    return this.local!.hasAudio
   }
 
   get isSharing() {
@@ -125,7 +128,7 @@ class Phone {
 
   private get stream() {
     const streamType = this.screen.isOn ? 'screen' : 'camera'
-    return { hasAudio: this.local.hasAudio, hasVideo: this.screen.isOn, streamType }
+    return { hasAudio: this.isHeard, hasVideo: this.screen.isOn, streamType }
   }
 
   private connect() {
@@ -160,7 +163,10 @@ it.each([1, 2, 3, 4, 5])(
     const next = numbersFrom(seed)
     const pick = <T>(from: T[]): T | undefined => from[Math.floor(next() * from.length)]
     server.world.meetings.add({ id: '1001' }, meetingPlan(server.world))
+    fakeDevices()
     vi.spyOn(permissions, 'status').mockResolvedValue('granted')
+    // Each phone has a line of its own.
+    vi.spyOn(phoneLine, 'take').mockReturnValue(true)
     const phones = ['1001', '1002', '1003', '1004', '1005', '1006'].map((userId) => new Phone(userId))
     vi.spyOn(RoomStay, 'join').mockImplementation(async (joining) =>
       phones.find(({ userId }) => userId === joining.userId)!.join(joining),

@@ -1,7 +1,7 @@
 import { observable, observableRef } from 'mobx'
 import { localFiles } from '../../files'
 import { cameraPages } from '../../lifecycle/cameraPages'
-import { Recording } from '../../recorder/Recording'
+import { phoneLine } from '../../lifecycle/phoneLine'
 
 export interface CameraOptions {
   /** Holding the button records; a tap always takes a picture. */
@@ -122,7 +122,9 @@ export class CameraController {
       if (Date.now() - started < MIN_MS) return this.options.onTooShort?.()
       this.keep(new File(pieces, `video_${started}.${format.ending}`, { type: format.type }))
     }
-    Recording.follow(recorder)
+    const life = new AbortController()
+    recorder.addEventListener('stop', () => life.abort())
+    phoneLine.record(life.signal)
     recorder.start()
     this.recorder = recorder
     this.phase = 'recording'

@@ -1,6 +1,5 @@
 import { observable, observableRef, when } from 'mobx'
 import type { PointerEvent, ReactNode } from 'react'
-import { voicePlayer } from '@/core/messaging/voicePlayer'
 import { toast } from '@/design/overlay/feedback'
 import { explainRefusal } from '@/design/permission/requestPermission'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
@@ -83,7 +82,6 @@ export class VoiceHold {
   }
 
   private async record(signal: AbortSignal) {
-    voicePlayer.stopAllPlaying()
     try {
       const recording = await Recording.start()
       // The user has let go while the phone was still asking whether it may use the microphone.

@@ -2,7 +2,6 @@ import { observable, reaction } from 'mobx'
 import { voicePlayer } from '@/core/messaging/voicePlayer'
 import { toast } from '@/design/overlay/feedback'
 import { imTexts } from '@/design/strings/imTexts'
-import { phoneLine } from '@/live/phoneLine'
 import { messageSummary } from '@/modules/im/messages/messageSummary'
 import { StillNotifyConfig } from '@/modules/im/records/conversations/StillNotifyConfig'
 import { MessagingSession } from '@/modules/im/records/MessagingSession'
@@ -10,10 +9,10 @@ import { imEngine } from '@/platform/im_engine'
 import { ContentType, FIRST_NOTICE, SessionType } from '@/platform/im_engine/codes'
 import type { ConversationInfo, Message } from '@/platform/im_engine/records'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
+import { phoneLine } from '@/platform/lifecycle/phoneLine'
 import { notifications } from '@/platform/notifications'
 import { SoundPlayer } from '@/platform/player'
 import { preferences } from '@/platform/preferences/preferences'
-import { Recording } from '@/platform/recorder/Recording'
 import { find, type Lifecycle } from '@/platform/registry'
 import { vibrate } from '@/platform/vibrate'
 import { mentionsAll, mentionsMe } from './mentions'
@@ -80,7 +79,7 @@ export class MessageAlerts implements Lifecycle {
   }
 
   private playMessageSound() {
-    if (Recording.isRunning || phoneLine.busy || voicePlayer.hasPlaying) return
+    if (!phoneLine.isFree || voicePlayer.hasPlaying) return
     this.messagePlayer ??= new SoundPlayer()
     if (this.allowBeep && !this.messagePlayer.isPlaying) void this.messagePlayer.openBriefly(messageRing)
     vibrate(VIBRATION_MS)

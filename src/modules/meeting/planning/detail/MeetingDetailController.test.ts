@@ -6,7 +6,7 @@ import { signIn } from '@tests/signIn'
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import type { NewMeeting } from '@/api/records/meeting/NewMeeting'
 import { feedback, toast } from '@/design/overlay/feedback'
-import { phoneLine } from '@/live/phoneLine'
+import { phoneLine } from '@/platform/lifecycle/phoneLine'
 import { nav } from '@/platform/navigation'
 import { serverTime } from '@/platform/time/serverTime'
 import { MeetingDetailController } from './MeetingDetailController'
@@ -41,7 +41,7 @@ it('ends no call that has come since the tap', async () => {
   const controller = await open(plan())
   const call = new AbortController()
   const joining = controller.joinMeeting()
-  phoneLine.occupy(call.signal)
+  phoneLine.take(call.signal)
   await joining
   call.abort()
   expect(nav.top!.name).toBe('/meeting/detail')
