@@ -33,10 +33,14 @@ journey('after a reload people are back in their meeting, as they were', async (
   const enter = openMeeting(walk)
   const [ming, hong] = [await enter('小明'), await enter('小红')]
   const isIn = (page: Page) => page.getByText(/^\d\d:\d\d$/).waitFor()
+  // Whoever has closed the microphone can open it again at once, but not by a tap that comes while the page opens.
+  const waits = (name: string) => ming.getByRole('button', { name }).getAttribute('data-needs-look')
+  expect(await waits('关闭语音')).toBeNull()
   await ming.getByRole('button', { name: '关闭语音' }).tap()
+  expect(await waits('开启语音')).toBeNull()
   await ming.reload()
   await isIn(ming)
-  await ming.getByRole('button', { name: '开启语音' }).waitFor()
+  expect(await waits('开启语音')).not.toBeNull()
   // During a meeting, a newer version asks before it reloads the page.
   await ming.route('/', (route) => route.fulfill({ body: 'newer' }))
   await ming.evaluate(() => void dispatchEvent(new Event('vite:preloadError')))

@@ -20,17 +20,13 @@ export const MeetingBottomControls = observer(function MeetingBottomControls() {
   const { state, media } = room
   return (
     <footer className={styles.bar}>
-      <RoomButton
-        {...microphoneOf(state)}
-        needsLook={!state.me.hasAudio}
-        onPress={() => media.toggleMute()}
-      />
-      <RoomButton {...cameraOf(state)} needsLook={!state.me.hasVideo} onPress={() => media.toggleVideo()} />
+      <RoomButton {...microphoneOf(state)} isOn={state.me.hasAudio} onPress={() => media.toggleMute()} />
+      <RoomButton {...cameraOf(state)} isOn={state.me.hasVideo} onPress={() => media.toggleVideo()} />
       <RoomButton
         icon={ScreenShare}
         label={state.isScreenSharing ? '关闭共享' : '共享屏幕'}
         look={state.isScreenSharing ? 'active' : undefined}
-        needsLook={!state.isScreenSharing}
+        isOn={state.isScreenSharing}
         onPress={() => media.toggleScreenShare()}
       />
       <RoomButton icon={Users} label="会议成员" onPress={() => PeopleSheet.show(room)} />
