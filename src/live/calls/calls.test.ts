@@ -11,6 +11,7 @@ import { type Message, messageSchema } from '@/platform/im_engine/records'
 import { phoneLine } from '@/platform/lifecycle/phoneLine'
 import { find } from '@/platform/registry'
 import { RoomStay } from '../media/RoomStay'
+import { Call } from './Call'
 import { Calls } from './Calls'
 import { readCallSignal } from './callSignals'
 
@@ -111,6 +112,19 @@ it('rings for one call at a time, and no more once that is over', async () => {
     expect(await lines(phone)).toEqual([{ duration: 0, state: 'beCanceled', type: 'audio' }]),
   )
   expect(phoneLine.busy).toBe(false)
+})
+
+it('rings as long as the caller says, and calls nobody for a user who never answers whether it may use the microphone', async () => {
+  await signInPhone('1001')
+  const hong = await callPhone('1002')
+  await hong.say(INVITED, { ...invitationOf('1002', '1001'), timeout: 1 })
+  await vi.waitFor(() => expect(phoneLine.busy).toBe(true))
+  await isOver()
+  expect([live().latest!.state, phoneLine.busy]).toEqual(['timeout', false])
+
+  const call = new Call({ ...invitationOf('1001', '1002'), mediaType: 'audio', timeout: 1 })
+  await vi.waitUntil(() => call.signal.aborted)
+  expect(call.state).toBe('timeout')
 })
 
 it('rings at the other phone until the call is taken, and notes how it ended', async () => {
