@@ -1,5 +1,6 @@
 import { fakeDevices } from '@tests/fakeDevices'
 import { meetingPlan } from '@tests/meetingPlan'
+import { numbersFrom } from '@tests/numbersFrom'
 import { Screen } from '@tests/scriptedMeeting'
 import { server } from '@tests/server'
 import { observable, reaction } from 'mobx'
@@ -20,15 +21,6 @@ const STEPS = 400
 
 /** Lets everything happen that a step has set off. */
 const settle = () => new Promise(setImmediate)
-
-/** Numbers from 0 to 1 that are the same for the same seed. */
-function numbersFrom(seed: number) {
-  let state = seed
-  return () => {
-    state = (state * 1_103_515_245 + 12_345) % 2 ** 31
-    return state / 2 ** 31
-  }
-}
 
 /** A phone with the application's meeting, linked to the server's room directly. What it says or hears can get lost. */
 class Phone {
