@@ -1,3 +1,5 @@
+import { asPerson } from '@tests/asPerson'
+import { enterChat } from '@tests/chatWalk'
 import { journey } from '@tests/journey'
 import { openMeeting } from '@tests/openMeeting'
 import { swipeAside } from '@tests/swipe'
@@ -61,4 +63,18 @@ journey('after a reload people are back in their meeting, as they were', async (
   await hong.getByText('(2人)').waitFor()
   await small.tap()
   await hong.getByRole('button', { name: '关闭语音' }).waitFor()
+})
+
+journey('the meeting in one tab doesn’t hear what is dictated in another', async (walk) => {
+  const ming = await openMeeting(walk)('小明')
+  await ming.getByRole('button', { name: '关闭语音' }).waitFor()
+  const other = asPerson(await ming.context().newPage(), () => walk.moveClock(1000))
+  await other.goto('/')
+  await enterChat(other, '小红')
+  await other.getByRole('button', { name: '语音' }).tap()
+  await other.getByRole('button', { name: '按住 说话' }).hover()
+  await other.mouse.down()
+  await ming.getByRole('button', { name: '开启语音' }).waitFor()
+  await other.close()
+  await ming.getByRole('button', { name: '关闭语音' }).waitFor()
 })

@@ -1,4 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest'
+import { phoneLine } from '@/platform/lifecycle/phoneLine'
 import { voicePlayer } from './voicePlayer'
 
 /** Every sound that was made, with the addresses that it was given. */
@@ -52,6 +53,18 @@ it('plays one voice at a time, however quickly they are tapped, and stops it wit
   await vi.waitFor(() => expect(heard()).toEqual(['/c.wav']))
   voicePlayer.toggle('c', '/c.wav')
   expect([heard(), voicePlayer.hasPlaying]).toEqual([[], false])
+})
+
+it.each([
+  ['a call or meeting begins', (signal: AbortSignal) => phoneLine.take(signal)],
+  ['the user records something', (signal: AbortSignal) => phoneLine.record(signal)],
+])('falls silent when %s', async (_, begin) => {
+  voicePlayer.toggle('a', '/a.wav')
+  await vi.waitFor(() => expect(heard()).toEqual(['/a.wav']))
+  const life = new AbortController()
+  begin(life.signal)
+  expect(heard()).toEqual([])
+  life.abort()
 })
 
 it('is free again when a voice has ended', async () => {
