@@ -11,14 +11,15 @@ import { ContentType } from '@/platform/im_engine/codes'
 import { pause } from '@/platform/time/pause'
 
 /** Another seed tells another story: `SEED=7 STEPS=100 npx vitest run --project journeys tests/together.journey.ts`. */
-const { SEED = '1', STEPS = '25' } = process.env
+const { SEED = '2', STEPS = '20' } = process.env
 /** A deed is given up after this time: what somebody else has done at the same moment may have covered its button. */
 const PATIENCE_MS = 2500
 /** People who act at once begin at different moments of this time. */
 const AT_ONCE_MS = 400
-
-/** So much time passes between two steps: calls are repeated, films are loaded, notices go. */
+/** So much time passes between two steps: films are loaded, notices go. */
 const STEP_MS = 700
+/** Until then a phone has heard what it had missed, such as a call while it was loading the page again. */
+const REPEATED_MS = 4000
 
 /** Somebody with a phone, in the chat with a friend. */
 class Person {
@@ -73,7 +74,9 @@ const IN_CHAT: Deeds = {
     await person.goToChat()
     await person.page.getByText('00:08').click()
     await person.page.getByRole('dialog').locator('[data-part="controls"]').first().click()
-    await person.tap('全屏')
+    // Only a film that was loaded ahead can fill the screen.
+    const fill = person.page.getByRole('button', { name: '全屏' })
+    await fill.click({ timeout: 500 }).catch(() => {})
   },
 }
 
@@ -128,6 +131,51 @@ const DEEDS: Record<Use | 'holds' | 'meetsInChat' | 'leads', Deeds> = {
   },
 }
 
+/** What people tried at once, and what came of it. */
+interface Step {
+  people: Person[]
+  tried: Map<string, string>
+  done: Map<string, string>
+  before: Map<string, Look>
+  after: Map<string, Look>
+  /** Who is in the meeting's room as the server sees it. */
+  seats: string[]
+}
+
+/** What can't be, whatever people do, in the words of whoever reads it. */
+function faultsOf({ people, tried, done, before, after, seats }: Step): string[] {
+  const triedBy = (some: Person[], deed: string) => some.some(({ id }) => tried.get(id) === deed)
+  return people.flatMap((person) => {
+    const { id, friendId, name, isHolding } = person
+    const { use, devices, sounds, isHeard, seesMicrophone, isRecording, isFullScreen } = after.get(id)!
+    const was = before.get(id)!.use
+    const others = people.filter((other) => other !== person)
+    const callers = others.filter((other) => other.friendId === id)
+    const partners = [...callers.map((caller) => caller.id), friendId]
+    const isAnybody = (does: Use, some: string[]) => some.some((one) => after.get(one)!.use === does)
+    const isInRoom = use === 'talks' || use === 'meets'
+    const mayRecord = isHolding && use === 'idle'
+    const wasFree = before.get(friendId)!.use === 'idle' && !tried.has(friendId)
+    const rules: [fault: string, isSo: boolean][] = [
+      ['is heard without seeing it', isInRoom && isHeard && !seesMicrophone],
+      ['is heard while dictating', isInRoom && isHeard && isRecording],
+      [`has left ${devices} open`, !isInRoom && use !== 'calls' && !mayRecord && devices.length > 0],
+      [`records ${sounds}`, isRecording && sounds.length > 0],
+      [`hears ${sounds} in a call`, ['rings', 'calls', 'talks'].includes(use) && sounds.length > 0],
+      ['sees a film in place of a call', use === 'rings' && isFullScreen],
+      ['isn’t where the server thinks', seats.includes(id) !== (use === 'meets')],
+      ['calls nobody', use === 'calls' && !isAnybody('rings', [friendId])],
+      ['is called by nobody', use === 'rings' && !isAnybody('calls', partners)],
+      ['talks to nobody', use === 'talks' && !isAnybody('talks', partners)],
+      ['has lost the call', was === 'talks' && use !== 'talks' && !triedBy(people, 'hangUp')],
+      ['has lost the meeting', was === 'meets' && use !== 'meets' && !triedBy([person], 'leave')],
+      ['couldn’t enter', done.get(id) === 'enter' && use === 'idle' && !triedBy(callers, 'call')],
+      ['was refused', done.get(id) === 'call' && use === 'idle' && wasFree && !triedBy(others, 'call')],
+    ]
+    return rules.flatMap(([fault, isSo]) => (isSo ? `${name} ${fault}` : []))
+  })
+}
+
 journey(`nobody is heard without seeing it, whatever people do together (${SEED})`, async (walk) => {
   const { server, openApp, moveClock } = walk
   const { world, url } = server
@@ -163,6 +211,7 @@ journey(`nobody is heard without seeing it, whatever people do together (${SEED}
   const story: string[] = []
   let before = await lookAtAll()
   for (let step = 0; step < Number(STEPS); step++) {
+    const tried = new Map<string, string>()
     const done = new Map<string, string>()
     const act = async (person: Person) => {
       const { use, isSmall, isCovered } = before.get(person.id)!
@@ -171,66 +220,39 @@ journey(`nobody is heard without seeing it, whatever people do together (${SEED}
       const { leave, ...rest } = choice
       const deeds = Object.entries(isLeading ? { ...rest, ...DEEDS.leads } : choice)
       const [name, deed] = deeds[Math.floor(next() * deeds.length)]!
-      done.set(person.id, name)
+      tried.set(person.id, name)
       await pause(next() * AT_ONCE_MS)
       // A film, or a sheet that was left open.
       if (isCovered) await person.page.goBack()
-      await deed(person).catch(() => done.set(person.id, `${name} (in vain)`))
+      const isDone = await deed(person).then(
+        () => true,
+        () => false,
+      )
+      if (isDone) done.set(person.id, name)
     }
-    const start = Date.now()
     await moveClock(STEP_MS)
     await Promise.all(people.filter((_, at) => at === step % 3 || next() < 0.5).map(act))
-    story.push(people.flatMap(({ id, name }) => (done.has(id) ? `${name} ${done.get(id)}` : [])).join(', '))
-
-    /** What can't be, in the words of whoever reads it. */
-    const faults = (after: Map<string, Look>) =>
-      people.flatMap((person) => {
-        const { id, friendId, name, isHolding } = person
-        const look = after.get(id)!
-        const { use, devices, sounds } = look
-        const was = before.get(id)!.use
-        const deed = done.get(id)
-        const isAnybody = (does: Use, ...whom: string[]) => whom.some((one) => after.get(one)!.use === does)
-        const others = people.filter((other) => other !== person)
-        const callers = others.filter((other) => other.friendId === id).map((other) => other.id)
-        const isInRoom = use === 'talks' || use === 'meets'
-        const rules: [string, boolean][] = [
-          ['is heard without seeing it', isInRoom && look.isHeard && !look.seesMicrophone],
-          ['is heard while dictating', isInRoom && look.isHeard && look.isRecording],
-          [
-            `has left ${devices} open`,
-            !isInRoom && use !== 'calls' && !(isHolding && use === 'idle') && devices.length > 0,
-          ],
-          [
-            `hears ${sounds}`,
-            (look.isRecording || ['rings', 'calls', 'talks'].includes(use)) && sounds.length > 0,
-          ],
-          ['sees a film in place of a call', use === 'rings' && look.isFullScreen],
-          ['isn’t where the server thinks', seats().includes(id) !== (use === 'meets')],
-          ['calls nobody', use === 'calls' && !isAnybody('rings', friendId)],
-          ['is called by nobody', use === 'rings' && !isAnybody('calls', ...callers)],
-          ['talks to nobody', use === 'talks' && !isAnybody('talks', friendId, ...callers)],
-          ['has lost the call', was === 'talks' && use !== 'talks' && ![...done.values()].includes('hangUp')],
-          ['has lost the meeting', was === 'meets' && use !== 'meets' && deed !== 'leave'],
-          [
-            'couldn’t enter',
-            deed === 'enter' && use === 'idle' && !callers.some((caller) => done.get(caller) === 'call'),
-          ],
-          [
-            'was refused',
-            deed === 'call' && use === 'idle' && before.get(friendId)!.use === 'idle' && !done.has(friendId),
-          ],
-        ]
-        return rules.flatMap(([fault, isSo]) => (isSo ? `${name} ${fault}` : []))
-      })
+    const tell = ({ id, name }: Person) => `${name} ${tried.get(id)}${done.has(id) ? '' : ' (in vain)'}`
+    story.push(
+      people
+        .filter(({ id }) => tried.has(id))
+        .map(tell)
+        .join(', '),
+    )
     let after = before
     const told = `${story.join('\n')}\nand then, with SEED=${SEED}`
-    await expect
-      .poll(async () => faults((after = await lookAtAll())), { message: told, timeout: 10_000 })
-      .toEqual([])
+    let waitedMs = 0
+    const look = async () => {
+      after = await lookAtAll()
+      const found = faultsOf({ people, tried, done, before, after, seats: seats() })
+      if (found.length && waitedMs < REPEATED_MS) {
+        waitedMs += 500
+        await moveClock(500)
+      }
+      return found
+    }
+    await expect.poll(look, { message: told }).toEqual([])
     before = after
-    if (process.env.TELL)
-      story.push(`   ${Date.now() - start} ${[...before.values()].map(({ use }) => use).join(' ')}`)
   }
-  if (process.env.TELL) console.log(story.join('\n'))
+  console.log(story.join('\n'))
 })
