@@ -16,6 +16,9 @@ const { SEED = '2', STEPS = '20' } = process.env
 const PATIENCE_MS = 2500
 /** People who act at once begin at different moments of this time. */
 const AT_ONCE_MS = 400
+const LATE_MS = 2500
+/** Where the story begins: somebody is called on their way into a meeting, and takes the call. */
+const BEGINNING: Record<string, string>[] = [{ 小明: 'enter', 小红: 'call' }, { 小明: 'take' }]
 /** So much time passes between two steps: films are loaded, notices go. */
 const STEP_MS = 700
 /** Until then a phone has heard what it had missed, such as a call while it was loading the page again. */
@@ -31,6 +34,8 @@ class Person {
     readonly name: string,
     readonly friendId: string,
     readonly page: Page,
+    /** Lets the server be slow to say whether somebody may enter the meeting. Gives the end of that. */
+    readonly delayEntry: () => Promise<void>,
   ) {}
 
   tap(name: string | RegExp) {
@@ -94,7 +99,11 @@ const DEEDS: Record<Use | 'holds' | 'meetsInChat' | 'leads', Deeds> = {
     async enter(person) {
       await person.goToChat()
       await person.page.getByRole('link').click()
-      await person.tap(/等待开始|进入会议/)
+      const way = person.page.getByRole('button', { name: /等待开始|进入会议/ })
+      await way.waitFor()
+      const answer = person.delayEntry()
+      await way.click()
+      await answer
     },
   },
   holds: {
@@ -167,6 +176,7 @@ function faultsOf({ people, tried, done, before, after, seats }: Step): string[]
       ['calls nobody', use === 'calls' && !isAnybody('rings', [friendId])],
       ['is called by nobody', use === 'rings' && !isAnybody('calls', partners)],
       ['talks to nobody', use === 'talks' && !isAnybody('talks', partners)],
+      ['has taken a call in vain', done.get(id) === 'take' && use !== 'talks' && !triedBy(others, 'cancel')],
       ['has lost the call', was === 'talks' && use !== 'talks' && !triedBy(people, 'hangUp')],
       ['has lost the meeting', was === 'meets' && use !== 'meets' && !triedBy([person], 'leave')],
       ['couldn’t enter', done.get(id) === 'enter' && use === 'idle' && !triedBy(callers, 'call')],
@@ -179,7 +189,7 @@ function faultsOf({ people, tried, done, before, after, seats }: Step): string[]
 journey(`nobody is heard without seeing it, whatever people do together (${SEED})`, async (walk) => {
   const { server, openApp, moveClock } = walk
   const { world, url } = server
-  const { roomId, id } = world.meetings.add({ id: '1001' }, meetingPlan(world))
+  const { roomId, id } = world.meetings.add({ id: '1003' }, meetingPlan(world))
   const seats = () => world.rooms.find(roomId)?.participants.map(({ userId }) => userId) ?? []
   const link = {
     contentType: ContentType.text,
@@ -188,6 +198,7 @@ journey(`nobody is heard without seeing it, whatever people do together (${SEED}
   for (const userID of ['1002', '1003'])
     for (const content of [media.video, texts.voice, link])
       world.im.messages.send('1001', { message: { clientMsgID: randomUUID(), ...content }, userID })
+  const delayEntry = () => pause(LATE_MS).then(server.switches.hold('/api/app/meeting'))
   const join = async (id: string, name: string, friendId: string, friend: string) => {
     const page = await openApp(name)
     await watchPhone(page)
@@ -195,7 +206,7 @@ journey(`nobody is heard without seeing it, whatever people do together (${SEED}
     await enterChat(page, friend)
     await page.getByRole('link').waitFor()
     page.setDefaultTimeout(PATIENCE_MS)
-    return new Person(id, name, friendId, page)
+    return new Person(id, name, friendId, page, delayEntry)
   }
   const people = await Promise.all([
     join('1001', '小明', '1002', '小红'),
@@ -213,12 +224,18 @@ journey(`nobody is heard without seeing it, whatever people do together (${SEED}
   for (let step = 0; step < Number(STEPS); step++) {
     const tried = new Map<string, string>()
     const done = new Map<string, string>()
+    const beginning = BEGINNING[step]
+    const who = people.filter(({ name }, at) =>
+      beginning ? beginning[name] : at === step % 3 || next() < 0.5,
+    )
     const act = async (person: Person) => {
       const { use, isSmall, isCovered } = before.get(person.id)!
       const isLeading = use === 'meets' && !isSmall && world.rooms.find(roomId)?.roleOf(person.id) === 'host'
       const choice = person.isHolding ? DEEDS.holds : isSmall ? DEEDS.meetsInChat : DEEDS[use]
       const { leave, ...rest } = choice
-      const deeds = Object.entries(isLeading ? { ...rest, ...DEEDS.leads } : choice)
+      const all = Object.entries(isLeading ? { ...rest, ...DEEDS.leads } : choice)
+      const begun = all.filter(([name]) => name === beginning?.[person.name])
+      const deeds = begun.length ? begun : all
       const [name, deed] = deeds[Math.floor(next() * deeds.length)]!
       tried.set(person.id, name)
       await pause(next() * AT_ONCE_MS)
@@ -231,7 +248,7 @@ journey(`nobody is heard without seeing it, whatever people do together (${SEED}
       if (isDone) done.set(person.id, name)
     }
     await moveClock(STEP_MS)
-    await Promise.all(people.filter((_, at) => at === step % 3 || next() < 0.5).map(act))
+    await Promise.all(who.map(act))
     const tell = ({ id, name }: Person) => `${name} ${tried.get(id)}${done.has(id) ? '' : ' (in vain)'}`
     story.push(
       people
@@ -239,6 +256,8 @@ journey(`nobody is heard without seeing it, whatever people do together (${SEED}
         .map(tell)
         .join(', '),
     )
+    // What somebody has set off may show a little later.
+    await pause(AT_ONCE_MS)
     let after = before
     const told = `${story.join('\n')}\nand then, with SEED=${SEED}`
     let waitedMs = 0
