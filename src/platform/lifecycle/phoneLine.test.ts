@@ -21,6 +21,13 @@ it('knows what is recorded in another tab, also if that one crashes', async () =
     return isOver
   }
   vi.stubGlobal('navigator', { locks: { request } })
+  // Tests of other files run in the same process, and would hear this too.
+  class Channel extends BroadcastChannel {
+    constructor(name: string) {
+      super(`${name} in this test`)
+    }
+  }
+  vi.stubGlobal('BroadcastChannel', Channel)
   const [here, there] = [new PhoneLine(), new PhoneLine()]
   const message = new AbortController()
   there.record(message.signal)
