@@ -138,3 +138,18 @@ journey('whoever goes into a meeting in another tab is heard there alone', async
   await other.getByRole('button', { name: '关闭语音' }).waitFor()
   await ming.getByText(/^通话时长 \d\d:\d\d$/).waitFor()
 })
+
+journey('a call that is taken while something loads can be muted and ended', async ({ openApp, server }) => {
+  const [ming, hong] = [await openApp('小明'), await openApp('小红', '/common/feedback')]
+  await enterChat(ming, '小红')
+  server.switches.hold('/api/app/user/feedback')
+  await hong.getByRole('textbox').fill('很好用')
+  await hong.getByRole('button', { name: '提交反馈' }).tap()
+  await hong.getByText('加载中').waitFor()
+  await call(ming, '语音通话')
+  await hong.getByRole('button', { name: '接听' }).tap()
+  await hong.getByText('通话中').waitFor()
+  await hong.getByRole('button', { name: '静音' }).tap()
+  await hong.getByRole('button', { name: '挂断' }).tap()
+  await ming.getByText(/^通话时长 \d\d:\d\d$/).waitFor()
+})
