@@ -32,9 +32,10 @@ export class OwnMicrophone {
    * all has ended while the phone was away, the user opens it.
    */
   enter(isHost: boolean, isAllMuted: boolean) {
-    if (this.state === 'new') this.state = isHost ? 'open' : 'user'
-    if (isAllMuted) this.close('all')
-    else if (this.state === 'all') this.state = 'user'
+    if (this.state === 'new') {
+      this.state = isHost ? 'open' : 'user'
+      if (isAllMuted) this.close('all')
+    } else if (this.state === 'all' && !isAllMuted) this.state = 'user'
   }
 
   /** The user opens it, or has read that the host has. */
