@@ -84,7 +84,7 @@ export class Connection implements Device {
   }
 
   private auth({ userID, token, platformID, epoch, cursor }: z.infer<typeof authSchema>) {
-    if (this.gate.switchesOf(userID).isDown) return this.cut()
+    if (this.gate.troubleOf(userID).isDown) return this.cut()
     this.gate.check(token, userID)
     const { im } = this.gate.world
     const current = this.gate.epochOf(userID)
@@ -99,9 +99,9 @@ export class Connection implements Device {
 
   private async call({ id, op, args, until }: z.infer<typeof callSchema>) {
     if (op === 'ping') return this.send({ id })
-    const switches = this.gate.switchesOf(this.userID)
-    if (switches.lostAnswers > 0) {
-      switches.lostAnswers--
+    const trouble = this.gate.troubleOf(this.userID)
+    if (trouble.lostAnswers > 0) {
+      trouble.lostAnswers--
       this.isDeaf = true
     }
     const now = this.gate.world.im.now()

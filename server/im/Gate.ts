@@ -10,7 +10,7 @@ import { methods } from './methods'
 type Answer = { data: unknown } | { code: string; message: string; userIDs: readonly string[] }
 
 /** What tests have set for one user's devices. */
-interface Switches {
+interface Trouble {
   isDown: boolean
   /** While this is set, sent messages wait until it is released. */
   hold?: { released: Promise<void>; release(): void }
@@ -28,7 +28,7 @@ export class Gate {
   private static readonly gates = new WeakMap<World, Gate>()
   /** The id of this start of the server. Log numbers of another start don't count. */
   private readonly start = randomUUID()
-  private readonly switches = new Map<string, Switches>()
+  private readonly troubles = new Map<string, Trouble>()
   private readonly answers = new Map<string, Map<string, Promise<Answer>>>()
   private readonly ended = new Map<string, string>()
   readonly connections = new Set<Connection>()
@@ -44,17 +44,17 @@ export class Gate {
     world.sessions.onEnd((session) => this.end(session, ErrorCode.tokenExpired))
   }
 
-  switchesOf(userID: string): Switches {
-    let switches = this.switches.get(userID)
-    if (!switches) {
-      switches = { isDown: false, failing: { code: '', times: 0 }, lostAnswers: 0, installs: 0 }
-      this.switches.set(userID, switches)
+  troubleOf(userID: string): Trouble {
+    let trouble = this.troubles.get(userID)
+    if (!trouble) {
+      trouble = { isDown: false, failing: { code: '', times: 0 }, lostAnswers: 0, installs: 0 }
+      this.troubles.set(userID, trouble)
     }
-    return switches
+    return trouble
   }
 
   epochOf(userID: string): string {
-    return `${this.start}.${this.switchesOf(userID).installs}`
+    return `${this.start}.${this.troubleOf(userID).installs}`
   }
 
   /** Fails with the reason why the token is no good for this user. */
@@ -98,7 +98,7 @@ export class Gate {
   }
 
   private async work(userID: string, op: string, args: unknown): Promise<Answer> {
-    const { hold, failing } = this.switchesOf(userID)
+    const { hold, failing } = this.troubleOf(userID)
     try {
       if (op === 'sendMessage') {
         if (hold) await hold.released

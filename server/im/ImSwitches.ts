@@ -12,35 +12,35 @@ export class ImSwitches {
 
   /** While this is on, the server holds the user's messages back. */
   holdSends(userID: string, on: boolean) {
-    const switches = this.gate.switchesOf(userID)
-    switches.hold?.release()
-    switches.hold = undefined
+    const trouble = this.gate.troubleOf(userID)
+    trouble.hold?.release()
+    trouble.hold = undefined
     if (!on) return
     let release = () => {}
     const released = new Promise<void>((resolve) => {
       release = resolve
     })
-    switches.hold = { released, release }
+    trouble.hold = { released, release }
   }
 
   failSends(userID: string, code: string, times = Number.POSITIVE_INFINITY) {
-    this.gate.switchesOf(userID).failing = { code, times }
+    this.gate.troubleOf(userID).failing = { code, times }
   }
 
   /** Carries out the next calls, but breaks the link before the device gets the answer. */
   loseAnswers(userID: string, times: number) {
-    this.gate.switchesOf(userID).lostAnswers = times
+    this.gate.troubleOf(userID).lostAnswers = times
   }
 
   /** Cuts the user's links, and lets none come back until it is up again. */
   link(userID: string, up: boolean) {
-    this.gate.switchesOf(userID).isDown = !up
+    this.gate.troubleOf(userID).isDown = !up
     if (!up) for (const connection of this.connectionsOf(userID)) connection.cut()
   }
 
   /** The devices empty their stores and start over. */
   reinstall(userID: string) {
-    this.gate.switchesOf(userID).installs++
+    this.gate.troubleOf(userID).installs++
     for (const connection of this.connectionsOf(userID)) connection.cut()
   }
 
