@@ -20,8 +20,10 @@ export class Errands {
   private async work() {
     const { store, link } = this.session
     while (link.isLinked) {
-      const [errand] = await store.read(['errands'], (tx) => tx.getAll('errands', undefined, 1))
-      if (!errand || !(await this.isDone(errand))) return
+      const [[errand], epoch] = await store.read(['errands', 'facts'], (tx) =>
+        Promise.all([tx.getAll('errands', undefined, 1), tx.fact('epoch')]),
+      )
+      if (!errand || !(await this.isDone(errand, epoch))) return
       await store.write(['errands'], async (tx) => {
         const latest = await tx.get('errands', errand.key)
         if (latest?.args.seq === errand.args.seq) tx.delete('errands', errand.key)
@@ -30,9 +32,9 @@ export class Errands {
   }
 
   /** Tells the server of one change. A change that the server refuses counts as done. */
-  private async isDone({ op, args }: Errand): Promise<boolean> {
+  private async isDone({ op, args }: Errand, epoch?: string): Promise<boolean> {
     try {
-      await this.session.link.call(op, args, { mayBeLate: true })
+      await this.session.link.call(op, args, { mayBeLate: true, epoch })
       return true
     } catch (error) {
       const waits: string[] = [ErrorCode.noLink, ErrorCode.notLoggedIn]

@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto'
 import { imDevice, imSwitches, wakePhones } from '@tests/imDevice'
 import { server } from '@tests/server'
 import { expect, it, vi } from 'vitest'
+import WebSocket from 'ws'
 import type { Change } from './changes'
 
 const withHong = 'si_1001_1002'
@@ -45,6 +46,37 @@ it('takes nothing for read that came after the backup from which the server was 
   await ming.getUsersInfo(['1002'])
   expect(await ming.getConversations([withHong])).toMatchObject([{ unreadCount: 4 }])
 })
+
+it.each(['clearConversation', 'markAsRead'] as const)(
+  '%s hits no message that has got the number of another one',
+  async (act) => {
+    let lost = ''
+    class LossySocket extends WebSocket {
+      override send(frame: string) {
+        if (lost || !frame.includes('"seq"')) super.send(frame)
+        else lost = frame
+      }
+    }
+    const ming = await imDevice(undefined, LossySocket)
+    await ming.enter('1001')
+    const haveArrived = ming.next('newMessage', ({ textElem }) => textElem?.content === '二')
+    write('一')
+    write('二')
+    await haveArrived
+    const isOver = ming[act](withHong).catch(() => {})
+    await vi.waitUntil(() => lost)
+    await ming.goOffline()
+    loseLast(2)
+    write('三')
+    write('四')
+    await ming.goOnline()
+    await isOver
+    await ming.getUsersInfo(['1002'])
+    expect(await ming.getConversations([withHong])).toMatchObject([
+      { unreadCount: 4, latestMsg: { textElem: { content: '四' } } },
+    ])
+  },
+)
 
 it('keeps what was said with somebody whom the server doesn’t know any more', async () => {
   const ming = await imDevice()

@@ -51,12 +51,18 @@ interface CallOptions {
    * True if the server may carry out the call however late it arrives, even if nobody waits for the answer any more.
    */
   mayBeLate?: boolean
+  /**
+   * The log by whose numbers the call names messages. In another one they may be those of other messages: then the call
+   * fails.
+   */
+  epoch?: string
 }
 
 interface Call {
   frame: { id: string; op: string; args: unknown }
   /** The moment, by this device's clock, until which the server may carry out the call. */
   endsAt?: number
+  epoch?: string
   isSent?: boolean
   wasLate?: boolean
   resolve(data: unknown): void
@@ -85,6 +91,8 @@ export class Link {
   private isAnnounced = false
   private isInDoubt = false
   private failures = 0
+  /** Of the log that the server goes on with. */
+  private epoch?: string
   private retryTimer?: Timer
   private lifeTimer?: Timer
   private readonly calls = new Map<string, Call>()
@@ -143,11 +151,12 @@ export class Link {
    */
   call<Op extends Operation>(op: Op, args: ArgsOf<Op>, options: CallOptions = {}): Promise<unknown> {
     if (this.isOver) return Promise.reject(new ImError(ErrorCode.notLoggedIn))
-    const { id = uuid(), patienceMs = PATIENCE_MS, mayBeLate } = options
+    const { id = uuid(), patienceMs = PATIENCE_MS, mayBeLate, epoch } = options
     return new Promise((resolve, reject) => {
       const call: Call = {
         frame: { id, op, args },
         endsAt: mayBeLate ? undefined : Date.now() + patienceMs,
+        epoch,
         resolve,
         reject,
         timer: setTimeout(() => this.losePatience(call), patienceMs),
@@ -169,6 +178,8 @@ export class Link {
   }
 
   private send(call: Call) {
+    if (call.epoch && call.epoch !== this.epoch)
+      return this.fail(call.frame.id, new ImError(ErrorCode.noLink))
     call.isSent = true
     const until = call.endsAt && serverTime.now + call.endsAt - Date.now()
     this.socket?.send(JSON.stringify({ ...call.frame, until }))
@@ -242,6 +253,7 @@ export class Link {
       this.isUp = true
       this.failures = 0
       const welcome = data as Welcome
+      this.epoch = welcome.epoch
       serverTime.learn(welcome.now)
       this.owner.onFrame({ welcome })
       for (const call of this.calls.values()) this.send(call)

@@ -143,10 +143,12 @@ async function markHere(
 
 async function clear(session: Session, conversationID: string, isDeleted: boolean) {
   checked(conversationID, session)
-  const seq = await session.store.read(['conversations', 'facts'], async (tx) => {
+  const { seq, epoch } = await session.store.read(['conversations', 'facts'], async (tx) => {
     const row = await tx.get('conversations', conversationID)
     // While a log is copied, the newest messages aren't here yet.
-    return (await tx.fact('isComplete')) ? row?.topSeq : Number.MAX_SAFE_INTEGER
+    const seq = (await tx.fact('isComplete')) ? row?.topSeq : Number.MAX_SAFE_INTEGER
+    return { seq, epoch: await tx.fact('epoch') }
   })
-  if (seq !== undefined) await session.link.call('clearConversation', { conversationID, seq, isDeleted })
+  if (seq !== undefined)
+    await session.link.call('clearConversation', { conversationID, seq, isDeleted }, { epoch })
 }
