@@ -1,6 +1,7 @@
 import { server } from '@tests/server'
 import { expect, it } from 'vitest'
 import { putObject } from '@/platform/storage/putObject'
+import { serverTime } from '@/platform/time/serverTime'
 import { settings } from '@/settings'
 
 function put(key: string, text: string, { secret = '', forbid = 'true' } = {}) {
@@ -29,6 +30,13 @@ it('keeps what was written with a good signature, readable at once and in ranges
   expect(answer.headers.get('content-type')).toBe('audio/mpeg')
   const range = await get('1001/一 sound.mp3', { range: 'bytes=2-4' })
   expect([range.status, await range.text()]).toEqual([206, '234'])
+})
+
+it('takes the files of a phone whose clock is wrong by hours', async () => {
+  server.world.clock.move(5 * 3600_000)
+  serverTime.learn(server.world.clock.now())
+  await put('a.png', 'x')
+  expect(await (await get('a.png')).text()).toBe('x')
 })
 
 it('refuses a wrong signature, an expired key and another object under the same name', async () => {

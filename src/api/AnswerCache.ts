@@ -1,4 +1,5 @@
 import type { TextAnswer } from '@/platform/files/fetchText'
+import { serverTime } from '@/platform/time/serverTime'
 import { HttpFailure } from './HttpFailure'
 
 interface Kept {
@@ -63,7 +64,7 @@ function freshness(headers: Headers): number | null {
   if (control.includes('no-cache')) return 0
   if (maxAge) return (Number(maxAge[1]) - Number(headers.get('age'))) * 1000
   // An `Expires` header that isn't a date means that the answer has expired.
-  return expires ? Date.parse(expires) - Date.now() || 0 : 0
+  return expires ? Date.parse(expires) - serverTime.now || 0 : 0
 }
 
 function conditionsOf(headers: Headers): Record<string, string> {

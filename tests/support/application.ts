@@ -9,7 +9,6 @@ import { nav } from '@/platform/navigation'
 import { preferences } from '@/platform/preferences/preferences'
 import { find } from '@/platform/registry'
 import { secureStore } from '@/platform/secure_store/secureStore'
-import { serverTime } from '@/platform/time/serverTime'
 import { routes } from '@/routes/routes'
 import './server'
 
@@ -24,7 +23,6 @@ nav.configure({ routes, home: '/', admit: () => requireLogin({ waits: false }) }
 beforeEach(async () => {
   await find(LoginSession).signOut()
   preferences.clear()
-  serverTime.learn(Date.now())
   secureStore.clear()
   nav.restore([{ name: '/' }])
   feedback.dismiss()

@@ -1,5 +1,6 @@
 import { afterAll, beforeEach } from 'vitest'
 import WebSocket from 'ws'
+import { serverTime } from '@/platform/time/serverTime'
 import { settings } from '@/settings'
 import { startServer } from '../../server/startServer'
 
@@ -14,5 +15,8 @@ settings.origin = server.url
 // Before version 22 Node.js had no WebSocket.
 globalThis.WebSocket ??= WebSocket as unknown as typeof globalThis.WebSocket
 
-beforeEach(() => server.reset())
+beforeEach(() => {
+  server.reset()
+  serverTime.learn(Date.now())
+})
 afterAll(() => server.close())

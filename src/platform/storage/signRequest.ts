@@ -1,6 +1,7 @@
 import { hmac } from '@noble/hashes/hmac.js'
 import { sha1 } from '@noble/hashes/legacy.js'
 import { utf8ToBytes } from '@noble/hashes/utils.js'
+import { serverTime } from '../time/serverTime'
 
 export interface StorageCredentials {
   keyId: string
@@ -19,7 +20,7 @@ export function signRequest(
   headers: Record<string, string>,
   { keyId, keySecret, securityToken }: StorageCredentials,
 ): Record<string, string> {
-  const date = new Date().toUTCString()
+  const date = new Date(serverTime.now).toUTCString()
   const all: Record<string, string> = {
     ...headers,
     'x-oss-date': date,

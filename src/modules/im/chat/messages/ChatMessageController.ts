@@ -4,6 +4,7 @@ import { whileLoading } from '@/design/overlay/whileLoading'
 import { type ImEvents, imEngine } from '@/platform/im_engine'
 import { ContentType, FIRST_NOTICE, MessageStatus } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
+import { serverTime } from '@/platform/time/serverTime'
 import type { ChatController } from '../ChatController'
 import { MessageList } from './MessageList'
 
@@ -214,7 +215,7 @@ export class ChatMessageController {
     // Seeing isn't enough for notices, nor for voices, which have to be heard.
     if (message.contentType >= FIRST_NOTICE || message.contentType === ContentType.voice) return
     this.markConversationAsRead()
-    const hasReadTime = Date.now()
+    const hasReadTime = serverTime.now
     runInAction(() => {
       for (const { clientMsgID } of this.messageList.all.filter(isUnread))
         this.messageList.patch(clientMsgID, { isRead: true, hasReadTime })
@@ -224,7 +225,7 @@ export class ChatMessageController {
   /** The other person has read messages of this user. */
   onRead({ userID, msgIDList }: ImEvents['messagesRead']) {
     if (userID !== this.chat.conversationInfo.userID) return
-    const hasReadTime = Date.now()
+    const hasReadTime = serverTime.now
     runInAction(() => {
       for (const id of msgIDList) this.messageList.patch(id, { isRead: true, hasReadTime })
     })

@@ -11,6 +11,8 @@ import { imEngine } from '@/platform/im_engine'
 import { MessageStatus } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
 import type { Lifecycle } from '@/platform/registry'
+import { clock } from '@/platform/time/clock'
+import { serverTime } from '@/platform/time/serverTime'
 import type { ChatController } from '../ChatController'
 
 const Payload = z.object({ customType: z.literal(CustomType.pinned), text: id, setAt: id, pinId: id })
@@ -39,7 +41,7 @@ export class PinnedNotice implements Lifecycle {
     const text = textElem?.content.trim()
     if (!groupID || !text) return
     // In microseconds, because other phones write it so.
-    const pin = { text, dateStr: dayKey(), pinId: String(Date.now() * 1000) }
+    const pin = { text, dateStr: dayKey(), pinId: String(serverTime.now * 1000) }
     const payload = { customType: CustomType.pinned, text, setAt: pin.dateStr, pinId: pin.pinId }
     const message = await imEngine.createCustomMessage({
       data: JSON.stringify(payload),
@@ -93,7 +95,7 @@ export class PinnedNotice implements Lifecycle {
   /** Searches the whole day, however many messages have been written since. */
   private async newestOfToday(): Promise<GroupPinnedMessage | undefined> {
     const { conversationID } = this.chat.conversationInfo
-    const startOfDay = new Date().setHours(0, 0, 0, 0)
+    const startOfDay = clock.today
     let messages: readonly Message[] = this.chat.messageList.all
     while (!this.chat.signal.aborted) {
       const pin = messages.map((message) => this.pinOf(message)).findLast(Boolean)
