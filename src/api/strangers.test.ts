@@ -96,7 +96,7 @@ const reads: [name: string, ask: () => Promise<unknown>, needed?: string[]][] = 
   ['recordings', () => Apis.meetingMyRecordings({ userId, ...page })],
   ['a summary', () => Apis.meetingSummary(meeting())],
   ['what was said', () => Apis.meetingTranscription(meeting())],
-  ['conversations', () => Apis.agentSessions(page)],
+  ['conversations', () => Apis.agentSessions(page), ['records.sessionId']],
   ['memories', () => Apis.agentMemoryList()],
   ['skills', () => Apis.agentSkills()],
   ['the agent’s quota', () => Apis.agentQuota()],
@@ -179,7 +179,7 @@ it.each(reads)('reads %s whatever is missing or makes no sense', async (name, as
     if (refused.has(place) || name === 'dictionaries' || way.includes('extraParams')) continue
     for (const nothing of nothings(value)) expect.soft(await put(nothing), place).toEqual(without)
     if (!Array.isArray(value) || !value.length) continue
-    const junk = typeof value[0] === 'object' ? [null, '?'] : [null]
+    const junk = typeof value[0] === 'object' ? [null, {}, '?'] : [null]
     const answer = await read(ask, changed(told, way, [...junk, ...value])).catch(() => null)
     if (!isDeepStrictEqual(entriesOf(answer), entriesOf(usual))) refused.add(place)
   }

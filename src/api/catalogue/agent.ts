@@ -6,12 +6,12 @@ import { AgentQuota } from '../records/agent/AgentQuota'
 import { AgentSession } from '../records/agent/AgentSession'
 import { AgentSkill } from '../records/agent/AgentSkill'
 import { readAgentEvent } from '../records/agent/AgentSseEvent'
-import { orNull } from '../records/atoms'
+import { orNull, partOf } from '../records/atoms'
 import { listUnder } from '../records/listUnder'
 
 // Conversations
 
-export const agentSessionCreate = post('/app/agent/session/create', { data: orNull(AgentSession) })
+export const agentSessionCreate = post('/app/agent/session/create', { data: partOf(AgentSession) })
 /** The conversations with the agent, the latest first. */
 export const agentSessions = get('/app/agent/sessions', {
   cache: false,

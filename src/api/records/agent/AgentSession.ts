@@ -1,6 +1,6 @@
 import * as z from 'zod/mini'
-import { id } from '../atoms'
+import { needed } from '../atoms'
 
 /** One conversation with the agent. */
-export const AgentSession = z.object({ sessionId: id })
+export const AgentSession = z.object({ sessionId: needed })
 export type AgentSession = z.infer<typeof AgentSession>

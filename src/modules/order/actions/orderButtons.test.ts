@@ -27,6 +27,6 @@ it.each<[string, object, string]>([
   ['WAIT_FOR_COMMENT', { openEvaluate: true, ...casesOf('', 'SUCCESS') }, 'track evaluate'],
   ['COMPLETE', {}, ''],
 ])('%s with %o: %s', (status, order, expected) => {
-  const read = ListedOrder.parse({ status, payAmount: 1, itemList: [{}], ...order })
+  const read = ListedOrder.parse({ status, payAmount: 1, itemList: [{ id: '1' }], ...order })
   expect(orderButtons(read).join(' ')).toBe(expected)
 })
