@@ -17,3 +17,8 @@ it('goes on past a page on which nothing can be read', async () => {
   expect(list.items.map(({ id }) => id)).toEqual(['a', 'b', 'e'])
   expect(list.hasMore).toBe(false)
 })
+
+it('takes a page for empty on which a server has written only null', () => {
+  const page = pagerOf(z.object({ id: z.string() }))
+  for (const list of [[], [null], null]) expect(page.parse({ list })).toMatchObject({ list: [], came: 0 })
+})

@@ -115,7 +115,8 @@ function readable<T>(schema: Schema<T>, value: unknown): { value: T } | null {
   return null
 }
 
-const isThere = (entry: unknown) => entry === 0 || !isNothing(entry)
+/** Whether an entry of a list is one. */
+export const isThere = (entry: unknown) => entry === 0 || !isNothing(entry)
 /** Entries that can't be read are left out and logged: a new state of one order hides no other order. */
 export const listOf = /*#__NO_SIDE_EFFECTS__*/ <T>(schema: Schema<T>): Schema<T[]> =>
   z.transform((given: unknown) =>
