@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { isThere, listOf, numeric, partOf } from './atoms'
+import { cameIn, listOf, numeric, partOf } from './atoms'
 
 /** One page of a long list, as a `PagedList` takes it. */
 export interface PageOf<T> {
@@ -17,9 +17,7 @@ export const pagerOf = /*#__NO_SIDE_EFFECTS__*/ <T>(item: z.ZodMiniType<T>): z.Z
   z.pipe(
     z.transform((value) => {
       const { list, pagination } = Object(value)
-      // Where there is nothing more, some servers write null into the list.
-      const came = Array.isArray(list) && list.some(isThere) ? list.length : 0
-      return { list, pagination, came }
+      return { list, pagination, came: cameIn(list) }
     }),
     z.pipe(
       z.object({ list: listOf(item), pagination: partOf(Pagination), came: z.number() }),

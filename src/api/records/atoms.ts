@@ -115,8 +115,10 @@ function readable<T>(schema: Schema<T>, value: unknown): { value: T } | null {
   return null
 }
 
-/** Whether an entry of a list is one. */
-export const isThere = (entry: unknown) => entry === 0 || !isNothing(entry)
+const isThere = (entry: unknown) => entry === 0 || !isNothing(entry)
+/** How many entries came in a list, with those that can't be read. None where a server has written only null into it. */
+export const cameIn = (list: unknown) => (Array.isArray(list) && list.some(isThere) ? list.length : 0)
+
 /** Entries that can't be read are left out and logged: a new state of one order hides no other order. */
 export const listOf = /*#__NO_SIDE_EFFECTS__*/ <T>(schema: Schema<T>): Schema<T[]> =>
   z.transform((given: unknown) =>

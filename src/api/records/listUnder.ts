@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { listOf } from './atoms'
+import { cameIn, listOf } from './atoms'
 
 const found = (value: unknown, keys: string[]): unknown =>
   Array.isArray(value) ? value : keys.map((key) => Object(value)[key]).find(Array.isArray)
@@ -9,7 +9,7 @@ export const pageUnder = /*#__NO_SIDE_EFFECTS__*/ <T>(keys: string[], item: z.Zo
   z.pipe(
     z.transform((value) => {
       const list = found(value, keys)
-      return { list, came: Array.isArray(list) ? list.length : 0 }
+      return { list, came: cameIn(list) }
     }),
     z.object({ list: listOf(item), came: z.number() }),
   )
