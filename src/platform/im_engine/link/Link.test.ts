@@ -39,7 +39,7 @@ it('has nothing done that was told as failed, and everything that is meant to wa
   const message = await ming.createTextMessage('晚一点也好')
   const sending = ming.sendMessage({ message, groupID: hiking })
   // As long as the link stands it isn't told: the server may have done it.
-  await vi.advanceTimersByTimeAsync(10_001)
+  await vi.advanceTimersByTimeAsync(11_000)
   Line.holdUp(false)
   await dismissal
   expect(await sending).toMatchObject({ status: 2 })
