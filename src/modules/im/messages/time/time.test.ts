@@ -3,8 +3,10 @@ import { language } from '@/design/strings/language'
 import { messageSchema } from '@/platform/im_engine/records'
 import { preferences } from '@/platform/preferences/preferences'
 import { formatTime } from '@/platform/time/formatTime'
+import { serverTime } from '@/platform/time/serverTime'
 import { chatTimeText } from './chatTimeText'
 import { dayPattern, momentPattern } from './datePatterns'
+import { dayKey } from './dayKey'
 import { markNewTimes } from './markNewTimes'
 
 async function speak(code: 'zh' | 'en') {
@@ -29,6 +31,12 @@ it.each([
   expect(chatTimeText(date.getTime())).toBe(zh)
   await speak('en')
   expect(chatTimeText(date.getTime())).toBe(en)
+})
+
+it('has the same day as everybody on a phone whose clock is wrong', () => {
+  serverTime.learn(new Date(2026, 2, 19, 1, 0).getTime())
+  expect(dayKey()).toBe('2026-03-19')
+  serverTime.learn(Date.now())
 })
 
 it('writes whole dates', async () => {
