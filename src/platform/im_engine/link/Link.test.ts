@@ -101,3 +101,16 @@ it('is understood by the server whatever becomes of the phone’s clock', async 
   expect(await ming.getUsersInfo(['1002'])).toMatchObject([{ nickname: '小红' }])
   expect(Math.abs(serverTime.now - server.world.clock.now())).toBeLessThan(1000)
 })
+
+it('doesn’t take a slow network for a wrong clock', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  class SlowLine extends WebSocket {
+    constructor(address: string) {
+      super(address)
+      this.once('message', () => vi.setSystemTime(Date.now() + 3000))
+    }
+  }
+  const ming = await imDevice(undefined, SlowLine as typeof WebSocket)
+  await ming.enter('1001')
+  expect(serverTime.now).toBe(Date.now())
+})

@@ -90,6 +90,7 @@ export class Link {
   private isWanted = false
   private isAnnounced = false
   private isInDoubt = false
+  private introducedAt = 0
   private failures = 0
   /** Of the log that the server goes on with. */
   private epoch?: string
@@ -199,7 +200,7 @@ export class Link {
 
   /** The server says that a call came too late, although it still had time here. Then the two clocks differ. */
   private beLate(id: string, now: number) {
-    serverTime.learn(now)
+    serverTime.learn(now, this.introducedAt)
     const call = this.calls.get(id)
     // By the corrected clock it can't be late again, unless the server remembers its first answer.
     const hasTime = call?.endsAt && call.endsAt > Date.now() && !call.wasLate
@@ -228,6 +229,7 @@ export class Link {
     socket.onopen = async () => {
       try {
         const introduction = await this.owner.introduce()
+        this.introducedAt = Date.now()
         if (this.socket === socket) socket.send(JSON.stringify({ op: 'auth', ...introduction }))
       } catch {
         this.drop(socket)
@@ -254,7 +256,7 @@ export class Link {
       this.failures = 0
       const welcome = data as Welcome
       this.epoch = welcome.epoch
-      serverTime.learn(welcome.now)
+      serverTime.learn(welcome.now, this.introducedAt)
       this.owner.onFrame({ welcome })
       for (const call of this.calls.values()) this.send(call)
     } else if (!id) {
