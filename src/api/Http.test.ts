@@ -93,8 +93,13 @@ it('saves once what a form sends again for want of an answer, and again what som
   const saved = () => server.world.feedback.of('1001').map(({ content }) => content)
   const form = {}
   signIn()
-  server.switches.lose('/api', { times: 2 })
+  server.switches.lose('/api', { times: 1 })
   await save(form, '一')
+  const { fetch } = globalThis
+  vi.spyOn(globalThis, 'fetch').mockImplementationOnce(async (...asked) => {
+    await fetch(...asked)
+    return new Response('Gateway Timeout', { status: 504 })
+  })
   await save(form, '一')
   signIn()
   await save(form, '一')
@@ -119,6 +124,13 @@ elsewhere.get('/api/cached', ({ headers }, reply) => {
   return { code: 1000, data: `for ${headers.authorization}` }
 })
 elsewhere.get('/api/key', async ({ headers }) => ({ code: 1000, data: headers['idempotency-key'] }))
+elsewhere.get('/api/time', async ({ query }, reply) => {
+  const { took = 0, age = 0 } = query as Record<string, number>
+  const now = Date.now()
+  reply.headers({ date: new Date(now - age * 1000).toUTCString(), age })
+  vi.spyOn(Date, 'now').mockReturnValue(now + took * 1000)
+  return { code: 1000 }
+})
 elsewhere.post('/api/stream', ({ body }, reply) => {
   const pieces = body as string[]
   reply.type('text/event-stream').send(
@@ -166,6 +178,13 @@ it('gives each request that changes something a name of its own, also a GET', as
   const [read, refund, next] = [await keyOf({}), await keyOf({ cache: false }), await keyOf({ cache: false })]
   expect([read, refund, next]).toEqual([undefined, expect.any(String), expect.any(String)])
   expect(next).not.toBe(refund)
+})
+
+it.each([{ took: 10 }, { age: 10 }])('learns the time from no answer that is old: %o', async (query) => {
+  goElsewhere()
+  serverTime.learn(Date.now())
+  await Http.request('GET', '/time', { query, cache: false }, () => {})
+  expect(Math.abs(serverTime.now - Date.now())).toBeLessThan(2000)
 })
 
 const collect = async (stream: AsyncGenerator<ServerEvent>) => {

@@ -53,7 +53,7 @@ it('is one for each person, and there again after a sign-out', async () => {
 })
 
 it('loses to a payment as many pieces as were ticked and paid for, once', async () => {
-  const cart = await openTab()
+  const [cart, other] = [await openTab(), await openTab()]
   for (const id of ['all', 'some', 'of some venue', 'left']) await cart.add(line(id, 3))
   await cart.add({ ...line('unticked'), selected: false })
   const itemList = [
@@ -64,9 +64,8 @@ it('loses to a payment as many pieces as were ticked and paid for, once', async 
     line('unticked'),
     line('not there'),
   ]
-  await cart.removePaid([{ orderNo: 'A1', itemList }])
-  await cart.removePaid([{ orderNo: 'A1', itemList }])
-  expect(shown(cart)).toEqual(['some×2', 'of some venue×1', 'left×3', 'unticked×1'])
+  await Promise.all([cart, cart, other].map((tab) => tab.removePaid([{ orderNo: 'A1', itemList }])))
+  expect(shown(await openTab())).toEqual(['some×2', 'of some venue×1', 'left×3', 'unticked×1'])
 })
 
 it('loses what was paid though the device couldn’t be read, and though its owner has signed out', async () => {

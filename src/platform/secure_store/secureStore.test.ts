@@ -1,6 +1,6 @@
 import 'fake-indexeddb/auto'
 import { fillPhone } from '@tests/fillPhone'
-import { createStore, get, set } from 'idb-keyval'
+import { clear, createStore, get, set } from 'idb-keyval'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 
 const SECRET = 'the key of the store'
@@ -59,12 +59,14 @@ it('keeps secrets that only it can read', async () => {
 })
 
 it('goes on with what an earlier version has kept, and that one with what is new', async () => {
-  await (await open()).write({ auth_token: 'secret-1', im_token: 'secret-2' })
+  await (await open()).write({ auth_token: 'secret-1' })
+  await former.write('im_token', 'secret-2')
   await former.write('auth_token', 'secret-3')
   const again = await open()
   expect(await again.read('auth_token')).toBe('secret-3')
   await again.write({ auth_token: 'secret-4' })
-  await again.remove('im_token')
+  // Removed while somebody is still reading it.
+  await Promise.all([again.read('im_token'), again.remove('im_token')])
   expect([await former.read('auth_token'), await former.read('im_token')]).toEqual(['secret-4', null])
 })
 
@@ -94,7 +96,7 @@ it('goes on over a new connection where the phone has cut the old one', async ()
 
 it('forgets nothing while the phone’s database can’t be read, and takes nothing for missing', async () => {
   const secureStore = await open()
-  await secureStore.write({ auth_token: 'secret-1' })
+  await secureStore.write({ auth_token: 'secret-1', im_token: 'secret-2' })
   expect(await secureStore.read('refresh_token')).toBe(null)
   const failing = vi.spyOn(IDBObjectStore.prototype, 'get').mockImplementation(() => {
     throw new DOMException('Internal error', 'UnknownError')
@@ -102,9 +104,26 @@ it('forgets nothing while the phone’s database can’t be read, and takes noth
   expect(await secureStore.read('auth_token')).toBe('secret-1')
   expect(await secureStore.read('refresh_token')).toBe(null)
   await expect(secureStore.read('not yet seen')).rejects.toThrow('Internal error')
-  await expect((await open()).read('auth_token')).rejects.toThrow('Internal error')
+  const next = await open()
+  await expect(next.read('auth_token')).rejects.toThrow('Internal error')
+  await next.write({ im_token: 'secret-3' })
   failing.mockRestore()
-  expect(await (await open()).read('auth_token')).toBe('secret-1')
+  expect([await next.read('auth_token'), await next.read('im_token')]).toEqual(['secret-1', 'secret-3'])
+  // That one couldn't be sealed. What it has replaced is gone too.
+  expect(await (await open()).read('im_token')).toBe(null)
+})
+
+it('has one key for two pages that begin at the same time', async () => {
+  await clear(database)
+  const [first, second] = [await open(), await open()]
+  const generateKey = crypto.subtle.generateKey.bind(crypto.subtle)
+  vi.spyOn(crypto.subtle, 'generateKey').mockImplementationOnce(async (...wanted) => {
+    await second.write({ im_token: 'secret-2' })
+    return generateKey(...wanted)
+  })
+  await first.write({ auth_token: 'secret-1' })
+  const next = await open()
+  expect([await next.read('auth_token'), await next.read('im_token')]).toEqual(['secret-1', 'secret-2'])
 })
 
 const refused = {
