@@ -13,8 +13,8 @@ import { type SignalHandlers, signals } from './signals'
 const ROOM = '8812'
 const STREAM = { hasAudio: true, hasVideo: false, streamUrl: 'webrtc://host/live/8812_1001' }
 
-/** Enters the room as the signed-in person and notes all signals, like "userJoined 1002". */
-async function enter() {
+/** A stay of the signed-in person in the room, which notes all signals, like "userJoined 1002". */
+function begin() {
   const heard: string[] = []
   const handlers = Object.fromEntries(
     Object.keys(signals).map((action) => [
@@ -25,9 +25,14 @@ async function enter() {
   const life = new AbortController()
   const member = { roomId: ROOM, userId: '1001', stayId: randomUUID(), nickname: '小明', faceUrl: null }
   const room = new Signalling(member, handlers, life.signal)
-  await room.join()
-  await vi.waitFor(() => expect(heard).toContain('roomUsers'))
   return { room, heard, leave: () => life.abort() }
+}
+
+async function enter() {
+  const stay = begin()
+  await stay.room.join()
+  await vi.waitFor(() => expect(stay.heard).toContain('roomUsers'))
+  return stay
 }
 
 const other = (userId: string) => roomPhone(userId, ROOM)
@@ -54,6 +59,35 @@ it('tells everybody in a room who comes, what they send and when they go', async
   await gang.heard({ action: 'userLeft', userId: '1001' })
   await vi.waitUntil(() => !room.isConnected)
   expect(() => room.endMeeting()).toThrow(SignalLost)
+})
+
+it('isn’t in a room that its user has left while the phone was still entering', async () => {
+  await signIn()
+  const { room, leave } = begin()
+  const subscribe = vi.spyOn(SignalLink.prototype, 'subscribe')
+  const entering = room.join()
+  await vi.waitFor(() => expect(subscribe).toHaveBeenCalledTimes(2), { interval: 10 })
+  leave()
+  await entering
+  const hong = await other('1002')
+  expect(hong.messages).toMatchObject([{ action: 'roomUsers', users: [{ userId: '1002' }] }])
+})
+
+it('tries again where the service says nothing at first', async () => {
+  await signIn()
+  const { room, leave } = begin()
+  const unheard = vi.spyOn(WebSocket.prototype, 'send').mockImplementation(() => {})
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  const onTried = vi.fn()
+  void room.join().then(onTried)
+  await vi.waitFor(async () => {
+    await vi.advanceTimersByTimeAsync(1000)
+    expect(onTried).toHaveBeenCalled()
+  })
+  unheard.mockRestore()
+  await vi.waitUntil(() => room.isConnected)
+  vi.useRealTimers()
+  leave()
 })
 
 it('comes back after a cut and says again what it sends', async () => {
@@ -115,9 +149,9 @@ it('keeps its link where something comes, though not what was asked for', async 
   await vi.waitUntil(() => !room.isConnected)
   await vi.waitUntil(() => room.isConnected)
   const there = server.world.rooms.find(ROOM)!
-  vi.spyOn(there, 'tellChat').mockImplementation(() =>
-    there.tellAll({ action: 'chatHistory', chatMessages: null }),
-  )
+  vi.spyOn(there, 'tellChat')
+    .mockImplementationOnce(() => there.tellAll({ action: 'chatHistory', chatMessages: null }))
+    .mockImplementation(() => there.tellAll({ action: 'somethingNew' }))
   const giveUp = vi.spyOn(SignalLink.prototype, 'giveUp')
   for (let seconds = 0; seconds < 60; seconds++) {
     await vi.advanceTimersByTimeAsync(1000)
