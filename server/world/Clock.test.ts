@@ -19,3 +19,11 @@ it('runs long timers only when a test moves it, however late it gets', () => {
   clock.move(1)
   expect(happened).toEqual(['soon', 'late', 'set before'])
 })
+
+it('loses none of the time that passes while it is moved', () => {
+  const clock = new Clock()
+  const before = clock.now()
+  clock.after(500, () => vi.setSystemTime(Date.now() + 5))
+  clock.move(1000)
+  expect(clock.now() - before).toBe(1005)
+})

@@ -36,6 +36,7 @@ export class Clock {
   /** Moves the clock. Waiting timers run in their order, each at its own time, and so do timers that they start. */
   move(ms: number) {
     const end = this.time + ms
+    const ahead = this.ahead + ms
     const next = () =>
       [...this.timers].reduce<Timer | undefined>(
         (first, timer) => (timer.at <= end && !(first && first.at <= timer.at) ? timer : first),
@@ -45,7 +46,8 @@ export class Clock {
       this.ahead += Math.max(0, timer.at - this.time)
       this.fire(timer)
     }
-    this.ahead += end - this.time
+    // Not up to `end`: the machine's clock has gone on meanwhile, and this one would stay behind it.
+    this.ahead = ahead
     for (const timer of this.timers) this.arm(timer)
   }
 
