@@ -130,6 +130,14 @@ it('loses nothing that the device couldn’t read at first', async () => {
   expect(shown(await openTab())).toEqual(shown(cart))
 })
 
+it('shows what was tapped last while the device is still writing the tap before', async () => {
+  const cart = await openTab()
+  await cart.add(line('red'))
+  vi.spyOn(secureStore, 'write').mockImplementationOnce(async () => void cart.setQuantity(line('red'), 3))
+  await cart.setQuantity(line('red'), 2)
+  expect(shown(cart)).toEqual(['red×3'])
+})
+
 it('works without other tabs where the browser refuses to connect them', async () => {
   vi.stubGlobal('BroadcastChannel', function refuse() {
     throw new DOMException('The operation is insecure.', 'SecurityError')

@@ -10,6 +10,7 @@ import { appPackage } from '../../../server/world/appPackage'
 import { newestPackage } from '../../../server/world/version'
 import { AppUpdate } from './AppUpdate'
 import { PublishedVersion } from './PublishedVersion'
+import { UpdateDialog } from './UpdateDialog'
 import { updateApp } from './updateApp'
 
 const PACKAGE = '/storage/fen/app'
@@ -73,6 +74,14 @@ it('fetches nothing over a connection that isn’t encrypted', async () => {
   const update = new AppUpdate()
   await update.download()
   expect(update.state).toBe('failed')
+})
+
+it('is offered at the start only once nothing else is on the screen', async () => {
+  const show = vi.spyOn(UpdateDialog, 'show').mockResolvedValue(undefined)
+  const free = vi.fn(async () => expect(show).not.toHaveBeenCalled())
+  await updateApp(free)
+  expect(free).toHaveBeenCalledOnce()
+  expect(show).toHaveBeenCalledOnce()
 })
 
 it('says that there is nothing newer only once the server has said so', async () => {

@@ -290,15 +290,16 @@ it('asks before something is sent to friends and groups, and for whose card is s
   expect(group!.nickname).toBe('小区水果团购')
   nav.back()
   const source = await openPage(PickerSource, '/select_contacts_from_friends')
-  const { closed } = nav.top!
+  const page = nav.top!
   for (const one of [group, gang]) picker.onTap(one!)
   // The user cancels first, and then confirms.
   for (const answer of [undefined, true]) {
+    expect(nav.top).toBe(page)
     const isDone = source.confirm()
     nav.back(answer)
     await isDone
   }
-  expect(await closed).toEqual([
+  expect(await page.closed).toEqual([
     group,
     { userID: gang!.userID, nickname: '小刚', faceURL: expect.anything(), remark: '' },
   ])

@@ -1,4 +1,5 @@
 import { openPage, topPage } from '@tests/openPage'
+import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
 import { when } from '@tests/when'
 import { beforeEach, expect, it, vi } from 'vitest'
@@ -70,7 +71,8 @@ it('asks a newcomer for their real name once the page has closed', async () => {
   await when(() => nav.top!.kind === 'dialog')
 })
 
-it('sends one code a minute', async () => {
+it('sends one code a minute, also where the phone’s clock is an hour ahead', async () => {
+  server.world.clock.move(-3600_000)
   const { login } = await openLogin()
   await login.code.send()
   expect(feedback.shown?.text).toBe('请输入正确的手机号码')
