@@ -3,6 +3,7 @@ import { signIn } from '@tests/signIn'
 import { tapInPayApp } from '@tests/tapInPayApp'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { Apis } from '@/api/Apis'
+import { LoginSession } from '@/core/session/LoginSession'
 import { feedback } from '@/design/overlay/feedback'
 import { aliPay } from '@/platform/companion_apps/aliPay'
 import { weChat } from '@/platform/companion_apps/weChat'
@@ -168,10 +169,11 @@ it.each([
   expect(await miniPay({ provider, ...params })).toEqual(answer)
 })
 
+const call = { targetUserId: '1002', targetName: '', targetAvatar: '', callType: 'audio' } as const
+
 it.each(['WECHAT_APP', 'ALIPAY_APP', 'LAKALA_PAY', 'mini-program'])(
   'opens the window of %s when a call that was taken meanwhile is over',
   async (channel) => {
-    const call = { targetUserId: '1002', targetName: '', targetAvatar: '', callType: 'audio' } as const
     const page = nav.topPage
     const { tradeNo } = server.world.mall.orders.payAgain('1001', [order.orderNo])
     void nav.to('/call', call)
@@ -189,6 +191,16 @@ it.each(['WECHAT_APP', 'ALIPAY_APP', 'LAKALA_PAY', 'mini-program'])(
     expect(nav.topPage).toBe(page)
   },
 )
+
+it('opens no window for somebody who was signed out during the call', async () => {
+  willTap('paid')
+  void nav.to('/call', call)
+  payments.selectChannel('WECHAT_APP')
+  const paying = payAgain([order.orderNo], false)
+  await new Promise((resolve) => setTimeout(resolve, 100))
+  await find(LoginSession).signOut()
+  expect(await paying).toBe('failed')
+})
 
 it('says which payment app the phone lacks', async () => {
   server.world.installedApps.clear()
