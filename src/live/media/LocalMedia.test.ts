@@ -6,6 +6,7 @@ import { CameraController } from '@/platform/pickers/camera/CameraController'
 import { Recording } from '@/platform/recorder/Recording'
 import { CodeCamera } from '@/platform/scanner/CodeCamera'
 import { LocalMedia } from './LocalMedia'
+import { RoomStay } from './RoomStay'
 
 class SoundSystem {
   audioWorklet = { addModule: async () => {} }
@@ -91,6 +92,25 @@ it('leaves no camera open that nobody wanted any more while it was opening', asy
   const camera = new CameraController({})
   await leaveEarly(camera.start(), () => camera.close())
   expect(states).toEqual(['ended', 'ended', 'ended', 'ended'])
+})
+
+it('opens nothing for a page that has closed with the room before', async () => {
+  const getUserMedia = vi.fn(async () => new Stream())
+  vi.stubGlobal('navigator', { mediaDevices: { getUserMedia } })
+  const opening = RoomStay.open({
+    roomId: '8812',
+    userId: '1001',
+    displayName: '小明',
+    avatarUrl: null,
+    stayId: '1',
+    audioMuted: false,
+    videoMuted: true,
+    handlers: {},
+    onDeviceLost() {},
+    signal: AbortSignal.abort(),
+  })
+  await expect(opening).rejects.toThrow()
+  expect(getUserMedia).not.toHaveBeenCalled()
 })
 
 const sendToBack = () => {
