@@ -5,6 +5,7 @@ import { when } from '@tests/when'
 import { reaction } from 'mobx'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { Apis } from '@/api/Apis'
+import type { AgentSseEvent } from '@/api/records/agent/AgentSseEvent'
 import * as snackbar from '@/design/overlay/showSnackbar'
 import { nav } from '@/platform/navigation'
 import type { Turn } from '../../../../server/world/agent/Turn'
@@ -186,9 +187,14 @@ it('asks for a permission once, and again only if the answer did not arrive', as
   server.switches.cut('/api/app/agent/permission', { times: 1 })
   await permissions.answer('approve')
   expect(permissions.current?.toolName).toBe('delete_files')
-  await Promise.all([permissions.answer('approve'), permissions.answer('approve')])
+  const question = permissions.current!
+  const answered = Promise.all([permissions.answer('approve'), permissions.answer('approve')])
+  // A new connection brings it once more.
+  permissions.ask(question as AgentSseEvent)
+  await answered
   await when(() => permissions.current?.toolName === 'empty_trash')
   await permissions.answer('deny')
+  expect(permissions.current).toBeUndefined()
   await when(() => !chat.isStreaming)
   expect(last(chat).content).toBe('已执行 `delete_files`。\n\n好的，不执行 `empty_trash`。\n\n')
 })

@@ -44,12 +44,12 @@ export class PermissionRequests {
     open.delete(current.requestId)
     try {
       await decisions[decision](current.requestId)
-      // A new connection may have brought it once more meanwhile.
-      open.delete(current.requestId)
     } catch (error) {
       // If the answer didn't arrive, the agent goes on waiting: the request comes back, so that the user can answer
       // again. After `end` these are no longer the open ones.
-      if (!isRefusal(error)) open.set(current.requestId, current)
+      if (!isRefusal(error)) return void open.set(current.requestId, current)
     }
+    // A new connection may have brought it once more meanwhile.
+    open.delete(current.requestId)
   }
 }
