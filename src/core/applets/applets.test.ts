@@ -1,3 +1,4 @@
+import { server } from '@tests/server'
 import { signInPhone } from '@tests/signInPhone'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { feedback } from '@/design/overlay/feedback'
@@ -13,6 +14,19 @@ beforeEach(async () => {
   await signInPhone('1001')
   vi.spyOn(miniPrograms, 'open').mockImplementation(() => {})
   vi.spyOn(nav, 'to').mockResolvedValue({ checkedList: [{ userID: '1002' }] } as never)
+})
+
+it('starts again after a start that has failed, and opens nothing for who has gone elsewhere', async () => {
+  const open = vi.mocked(miniPrograms.open)
+  server.switches.fail('/api/app/base/comm/param', { times: 1 })
+  await applets.open('shop')
+  expect(open).not.toHaveBeenCalled()
+  await applets.open('shop')
+  expect(open).toHaveBeenCalledOnce()
+  const opening = applets.reopen('shop')
+  nav.restore([{ name: '/' }])
+  await opening
+  expect(open).toHaveBeenCalledOnce()
 })
 
 /** What the application answers when a mini-program calls one of its operations. */

@@ -17,9 +17,17 @@ class SoundSystem {
   close = async () => {}
 }
 
+class Film extends EventTarget {
+  static isTypeSupported = () => true
+  start() {}
+  stop() {
+    this.dispatchEvent(new Event('stop'))
+  }
+}
+
 beforeEach(() => fakeDevices())
 
-it('sends the room nothing that the user dictates, and leaves a muted microphone muted', async () => {
+it('sends the room nothing that the user dictates or films, and leaves a muted microphone muted', async () => {
   for (const name of ['AudioContext', 'AudioWorkletNode']) vi.stubGlobal(name, SoundSystem)
   const media = new LocalMedia(new AbortController().signal, async () => {})
   await media.setAudioMuted(false)
@@ -29,6 +37,16 @@ it('sends the room nothing that the user dictates, and leaves a muted microphone
   expect([media.hasAudio, media.audio?.enabled]).toEqual([false, false])
   first.stop()
   expect([media.hasAudio, media.audio?.enabled]).toEqual([true, true])
+
+  vi.stubGlobal('MediaRecorder', Film)
+  const camera = new CameraController({ video: true })
+  await camera.start()
+  camera.press()
+  await vi.waitUntil(() => camera.phase === 'recording')
+  expect(media.hasAudio).toBe(false)
+  await camera.release()
+  expect(media.hasAudio).toBe(true)
+  camera.close()
 
   const second = await Recording.start()
   await media.setAudioMuted(true)
@@ -94,9 +112,9 @@ it('leaves no camera open that nobody wanted any more while it was opening', asy
   expect(states).toEqual(['ended', 'ended', 'ended', 'ended'])
 })
 
-it('opens nothing for a page that has closed with the room before', async () => {
+it('opens nothing for a page that has closed already', async () => {
   const getUserMedia = vi.fn(async () => new Stream())
-  vi.stubGlobal('navigator', { mediaDevices: { getUserMedia } })
+  fakeDevices(getUserMedia)
   const opening = RoomStay.open({
     roomId: '8812',
     userId: '1001',

@@ -297,6 +297,10 @@ it('finds in one page what only a second one had that was closed', async () => {
     second.sendMessage({ message, ...toHong, onStored }).catch(() => {})
   })
   await second.setConversationDraft({ conversationID: 'si_1001_1003', draftText: '周六' })
+  // The newest draft stays.
+  await second.setConversationDraft({ conversationID: 'si_1001_1004', draftText: '早' })
+  await new Promise((resolve) => setTimeout(resolve, 2))
+  await first.setConversationDraft({ conversationID: 'si_1001_1004', draftText: '早安' })
   const call = await second.createCustomMessage({ data: '{"customType":901}', description: '' })
   await second.addLocalMessage({ message: call, userID: '1003' })
   const [, deleted] = (await second.getHistory({ conversationID: withHong, count: 2 })).messageList.reverse()
@@ -310,8 +314,9 @@ it('finds in one page what only a second one had that was closed', async () => {
   expect(names.filter((name) => name?.startsWith('two pages'))).toEqual(['two pages/1001'])
   const [failed] = await newest(again)
   expect(failed).toMatchObject({ clientMsgID: message.clientMsgID, status: 3 })
-  expect(await again.getConversations(['si_1001_1003'])).toMatchObject([
+  expect(await again.getConversations(['si_1001_1003', 'si_1001_1004'])).toMatchObject([
     { draftText: '周六', latestMsg: { clientMsgID: call.clientMsgID } },
+    { draftText: '早安' },
   ])
   expect(await again.hasMessage({ conversationID: withHong, clientMsgID: deleted!.clientMsgID })).toBe(false)
   const { pictureElem } = await again.sendMessage({ message: failed!, ...toHong })

@@ -2,6 +2,7 @@ import { openPage } from '@tests/openPage'
 import { longId, server } from '@tests/server'
 import { when } from '@tests/when'
 import { expect, it } from 'vitest'
+import { retries } from '@/design/refresh/retries'
 import { VenueController } from './VenueController'
 
 const open = (id: string) => openPage(VenueController, '/activity/detail', { id })
@@ -22,11 +23,11 @@ it.each([
 })
 
 it('sells the goods of the venue only, page by page, and loads again after a failure', async () => {
-  server.switches.fail('/api/app/mall/exhibition/park/details', { times: 1 })
-  const controller = await open(longId(1017))
-  await when(() => controller.record.failure !== null)
-  expect(await controller.load()).toBe(true)
-  const { productList } = controller
+  server.switches.fail('/api/app/mall', { times: 2 })
+  const { record, productList } = await open(longId(1017))
+  await when(() => record.failure !== null && productList.failure !== null)
+  retries.tell()
+  await when(() => record.value !== null && productList.isLoaded)
   while (await productList.loadMore());
   const venue = server.world.mall.catalogue.venue(longId(1017))!
   const sold = server.world.mall.catalogue.productsOf(venue).map(({ id }) => id)

@@ -77,6 +77,8 @@ it('asks once for two taps, says the message once when the request has to be rep
     userID: ming,
   })
   controller.text = ' 你好，我是小美 '
+  server.switches.lose('/api/app/im/addFriendMsgRecord', { times: 1 })
+  await expect(controller.send()).rejects.toThrow()
   server.world.accounts.change(ming, { allowAddFriend: false })
   await Promise.all([controller.send(), controller.send()])
   expect(feedback.shown?.text).toBe('该用户已设置不可添加！')
@@ -136,7 +138,7 @@ it('takes turns in the thread of a request, and keeps a reply that did not get t
   const lines = () => controller.messages.map(({ userId, msg }) => `${controller.nameOf(userId)}:${msg}`)
   expect(lines()).toEqual(['小美:我是小美'])
 
-  server.switches.fail('/api/app/im/addFriendMsgRecord', { times: 1 })
+  server.switches.lose('/api/app/im/addFriendMsgRecord', { times: 1 })
   await expect(controller.sendReply('你好')).rejects.toThrow()
   expect([controller.unsentReply, controller.mayReply]).toEqual(['你好', true])
   await Promise.all([controller.sendReply('你好'), controller.sendReply('你好')])

@@ -4,6 +4,7 @@ import { server } from '@tests/server'
 import { signInPhone } from '@tests/signInPhone'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { feedback } from '@/design/overlay/feedback'
+import { retries } from '@/design/refresh/retries'
 import { dayKey } from '@/modules/im/messages/time/dayKey'
 import { imEngine } from '@/platform/im_engine'
 import { type Message, messageSchema } from '@/platform/im_engine/records'
@@ -67,8 +68,12 @@ it('finds friends, groups, messages and files once the search is asked for, and 
   search.search()
   await become([], [], { 周末爬山: [1, '群里的暗号'], 小红: [2, '暗号：水'] }, ['暗号.pdf'])
 
+  // What fails comes as soon as it can.
+  vi.spyOn(imEngine, 'searchFriends').mockRejectedValueOnce(new Error('Connection lost'))
   search.setText('小红')
   search.search()
+  await vi.waitUntil(() => search.contacts.failure !== null)
+  retries.tell()
   await become(['小红'], [], {}, [])
 
   search.setText(' ')

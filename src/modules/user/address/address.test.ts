@@ -43,6 +43,17 @@ it.each([
   expect(nav.top!.name).toBe('/user/address/edit')
 })
 
+it('adds an address once, though the first answer was lost', async () => {
+  const editor = await openPage(AddressEditController, '/user/address/edit')
+  editor.setRegions([{ regionName: '北京市', regionCode: '11' }])
+  Object.assign(editor.address!, { contact: '小明', phone: '138 0000 0001', address: '长安街1号' })
+  const before = server.world.addresses.of('1001').length
+  server.switches.lose('/api/app/user/address/add', { times: 1 })
+  await expect(editor.save()).rejects.toThrow()
+  await editor.save()
+  expect(server.world.addresses.of('1001')).toHaveLength(before + 1)
+})
+
 it('takes a region with fewer levels, and opens on it again', async () => {
   const editor = await openPage(AddressEditController, '/user/address/edit')
   const regions = [

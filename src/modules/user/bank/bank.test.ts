@@ -46,6 +46,8 @@ it('adds a card once however often it is tapped, keeps its number nowhere, and u
   await form.kinds.reload()
   Object.assign(form, card)
   expect(JSON.stringify(nav.top!.kept)).not.toContain('6222')
+  server.switches.lose('/api/app/user/bank/card/add', { times: 1 })
+  await expect(form.confirm()).rejects.toThrow()
   await Promise.all([form.confirm(), form.confirm()])
 
   expect(await topPage(BankCardController)).toBe(list)

@@ -11,7 +11,7 @@ it('keeps what was written until it has arrived', async () => {
   await page.submitFeedback()
   expect(feedback.shown?.text).toBe('请输入反馈内容')
   page.content = '想要深色'
-  server.switches.fail('/api/app/user/feedback', { times: 1 })
+  server.switches.lose('/api/app/user/feedback', { times: 1 })
   await expect(page.submitFeedback()).rejects.toThrow()
   expect(page.content).toBe('想要深色')
   await Promise.all([page.submitFeedback(), page.submitFeedback()])
