@@ -9,8 +9,10 @@ import { dayKey } from '@/modules/im/messages/time/dayKey'
 import { imEngine } from '@/platform/im_engine'
 import { type Message, messageSchema } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
+import { find } from '@/platform/registry'
 import { ChatController } from '../chat/ChatController'
 import { ChatSetupController } from '../people/chat_setup/ChatSetupController'
+import { ConversationController } from '../records/conversations/ConversationController'
 import { ConversationMessageSearchController } from './conversation/ConversationMessageSearchController'
 import { ExpandChatHistoryController } from './expand/ExpandChatHistoryController'
 import { GlobalSearchController } from './global/GlobalSearchController'
@@ -133,6 +135,21 @@ it('lists the hits of one chat, newest first, and opens the chat over them at th
 
   await jumpToMessage(withHong, messageSchema.parse({ clientMsgID: 'deleted' }))
   expect(feedback.shown?.text).toBe('未搜索到相关结果')
+})
+
+it.each([
+  ['from a hit', (message: Message) => jumpToMessage(withHong, message)],
+  ['with a person', () => find(ConversationController).toChat({ userID: hong })],
+])('opens no chat %s over the page to which somebody has gone back', async (_, open) => {
+  const { latestMsg } = await imEngine.getConversationWith({ sourceID: hong, sessionType: 1 })
+  void nav.to('/global_search')
+  let isOver = false
+  void open(latestMsg!).finally(() => {
+    isOver = true
+  })
+  nav.back()
+  await vi.waitUntil(() => isOver || nav.stack.length > 1)
+  expect(nav.stack.map(({ name }) => name)).toEqual(['/'])
 })
 
 it('shows a hit once: after a reload its chat stands at the newest message', async () => {
