@@ -8,6 +8,7 @@ import { feedback } from '@/design/overlay/feedback'
 import { settings } from '@/settings'
 import { startServer } from '../startServer'
 import { Refusal } from '../world/Refusal'
+import { DoneRequests } from './DoneRequests'
 import { id } from './inputs'
 import { liveLink } from './liveLink'
 import { nothing, route } from './route'
@@ -119,6 +120,13 @@ it('does once what a browser had to send twice, and answers both times alike', a
   await again(server.world.sessions.start('1002').token)
   expect(counted).toBe(before + 3)
   sent.mockRestore()
+})
+
+it('does again what has failed', async () => {
+  const done = new DoneRequests()
+  const work = vi.fn().mockRejectedValueOnce(new Error('busy')).mockResolvedValue('done')
+  await expect(done.once('1', work)).rejects.toThrow('busy')
+  expect(await done.once('1', work)).toBe('done')
 })
 
 it('fails a stream like any request before its first event, and by the broken line after it', async () => {
