@@ -12,4 +12,7 @@ it.each([
   const spend = vi.fn(async () => 'new token')
   expect(await oneTabAtATime('tokens', spend)).toBe('new token')
   expect(spend).toHaveBeenCalledOnce()
+  const fail = vi.fn(() => Promise.reject(new Error('no network')))
+  await expect(oneTabAtATime('tokens', fail)).rejects.toThrow('no network')
+  expect(fail).toHaveBeenCalledOnce()
 })

@@ -12,6 +12,7 @@ import { nav } from '@/platform/navigation'
 import { preferences } from '@/platform/preferences/preferences'
 import { account, find } from '@/platform/registry'
 import { secureStore } from '@/platform/secure_store/secureStore'
+import { pause } from '@/platform/time/pause'
 import { Dictionaries } from '../dictionaries/Dictionaries'
 import { Messaging } from '../messaging/Messaging'
 import { ServerParameters } from '../parameters/ServerParameters'
@@ -232,6 +233,43 @@ it('shows nothing of the former user after a change of account', async () => {
   expect(session.memberInfo?.memberLevel).toBeNull()
 })
 
+it.each<[string, (session: LoginSession) => Promise<unknown>]>([
+  ['at the login', (session) => session.signIn(server.world.sessions.start('1001'))],
+  ['for a page', (session) => session.updateRecords()],
+  [
+    'after a refresh of the tokens',
+    (session) => {
+      server.world.sessions.expire()
+      return session.renewRefused(session.token!)
+    },
+  ],
+])('brings nobody back who has signed out while their records were loading %s', async (_, load) => {
+  const { session } = start()
+  await signIn(session)
+  const { memberInfo } = session
+  vi.mocked(fetch).mockClear()
+  const release = server.switches.hold('/api/app/user/info/person')
+  const loading = load(session)
+  await vi.waitFor(() => expect(requestsTo('/user/info/person')).toBe(1))
+  await Promise.all([session.signOut(), session.restore()])
+  release()
+  await loading
+  await Promise.all(vi.mocked(fetch).mock.results.map(({ value }) => value))
+  await pause(20)
+  expect(session.userInfo).toBe(null)
+  if (session.memberInfo) expect(session.memberInfo).toBe(memberInfo)
+})
+
+it('shows the user’s records after a moment where the server says nothing', async () => {
+  await signIn(start().session)
+  await secureStore.write({ token_expiry: '0' })
+  const release = server.switches.hold(REFRESH)
+  const { session, startUp } = start()
+  await when(() => session.isLoggedIn)
+  release()
+  await startUp.settled
+})
+
 it('keeps the login that was made while an older one was still being refreshed', async () => {
   await signIn(start().session)
   await secureStore.write({ token_expiry: '0' })
@@ -258,6 +296,19 @@ it('lets no late answer to a former login disturb the one in force', async () =>
   await expect(late).rejects.toMatchObject({ code: 401 })
   expect(session.userInfo?.id).toBe('1002')
   expect(openPages()).toEqual(['/', '/shopping_cart'])
+})
+
+it('ends only the login whose tokens are refused', async () => {
+  const { session } = start()
+  await signIn(session)
+  server.world.sessions.expire({ refreshTokens: true })
+  const release = server.switches.hold(REFRESH)
+  const late = Apis.userInfoPerson()
+  await vi.waitFor(() => expect(requestsTo(REFRESH)).toBe(1))
+  await signIn(session, '13800000002')
+  release()
+  await expect(late).rejects.toMatchObject({ code: 401 })
+  expect(session.userInfo?.id).toBe('1002')
 })
 
 /** What another tab of the same browser does. */
