@@ -9,6 +9,7 @@ import { CallController } from '@/modules/call/CallController'
 import { imEngine } from '@/platform/im_engine'
 import { type Message, messageSchema } from '@/platform/im_engine/records'
 import { phoneLine } from '@/platform/lifecycle/phoneLine'
+import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { RoomStay } from '../media/RoomStay'
 import { Call } from './Call'
@@ -164,6 +165,29 @@ it('goes on after a reload, unless the other one has hung up meanwhile', async (
   // Now 小红 comes back after a reload.
   await hong.say(ACCEPTED, invitation)
   await hong.hears('204 1001')
+})
+
+it('has one call at a time, which ends with its page', async () => {
+  await signInPhone('1001')
+  const call = live().begin('1002', 'audio')
+  expect(live().begin('1003', 'audio').signal.aborted).toBe(true)
+  void live().show(call, { targetUserId: '1002', targetName: '', targetAvatar: '', callType: 'audio' })
+  nav.back()
+  await isOver()
+  expect(call.signal.aborted).toBe(true)
+})
+
+it('shows no call that was taken back while its caller’s name was looked up', async () => {
+  await signInPhone('1001')
+  const hong = await callPhone('1002')
+  const lookUp = vi.spyOn(imEngine, 'getFriendsInfo').mockImplementationOnce(async () => {
+    live().latest!.giveWay()
+    return []
+  })
+  await hong.say(INVITED, invitationOf('1002', '1001'))
+  await vi.waitUntil(() => lookUp.mock.settledResults[0])
+  await new Promise(setImmediate)
+  expect(nav.covers).toEqual([])
 })
 
 it('takes it for a refusal if the other person is no friend', async () => {

@@ -138,6 +138,8 @@ it('opens a guest’s microphone only as the host allows it, and always closes i
 
   tell('userChatMuted', { targetUserId: '1001', chatMuted: true })
   tell('muteUser', { muteType: 'all', muted: false })
+  tell('muteUser', { muteType: 'single', userId: '1001', muted: false })
+  await new Promise(setImmediate)
   await room.media.toggleMute()
   expect([state.me.hasAudio, toast()]).toEqual([false, '您已被禁言，不能打开麦克风'])
 })
@@ -156,6 +158,19 @@ it('keeps a microphone closed that the host has locked while the phone was still
   })
   await room.media.toggleMute()
   expect(state.me.hasAudio).toBe(false)
+})
+
+it('leaves a microphone that can’t be opened and a camera that the user has closed when it comes back into the room', async () => {
+  const { room, state, tell } = await scriptedMeeting({}, before(false, true))
+  await vi.waitUntil(() => state.me.hasVideo)
+  await room.media.toggleVideo()
+  fakeDevices(() => Promise.reject(new DOMException('', 'NotReadableError')))
+  await room.media.toggleMute()
+  expect([toast(), room.media.current.hasAudio]).toEqual(['麦克风权限未授予', false])
+  fakeDevices()
+  tell('roomUsers', { users: [somebody('1001', '小明')], publishingUserIds: [] })
+  await new Promise(setImmediate)
+  expect([state.me.hasAudio, state.me.hasVideo]).toEqual([false, false])
 })
 
 it('leaves the camera to the host alone, and closes it when the host hands the meeting over', async () => {
@@ -219,6 +234,7 @@ it('opens no microphone in a pocket, but when its user can read that it is open,
   expect([state.me.hasAudio, toast()]).toEqual([true, '主持人已打开您的麦克风'])
 
   lifecycle.isInFront = false
+  expect(state.me.hasAudio).toBe(true)
   for (const muted of [true, false, true]) tell('muteUser', { muteType: 'all', muted })
   lifecycle.isInFront = true
   await new Promise(setImmediate)
