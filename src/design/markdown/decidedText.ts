@@ -1,3 +1,5 @@
+import { isUndecided } from './emphasis'
+
 /**
  * A last line that consists of marks only may still become a heading, an item, a rule or a table, and one with a short
  * number an item.
@@ -21,10 +23,9 @@ export function decidedText(text: string): string {
 /** "Windows**11" may go on as "Windows**11**专业版", where the stars show nothing, or as "x**2 + y**2", where they do. */
 function withoutHalfWord(text: string): string {
   const line = text.slice(text.lastIndexOf('\n') + 1)
-  const [word = '', ...before] = line.split('**').reverse()
-  const isOpen =
-    before.length % 2 === 1 && /[a-z]$/i.test(before[0]!) && /^\w[^，。、；：！？]{0,19}$/.test(word)
-  return isOpen ? text.slice(0, -word.length - 2) : text
+  const [rest = '', ...before] = line.split(/(?<!\d)\*\*|\*\*(?!\d)/).reverse()
+  const isOpen = before.length % 2 === 1
+  return isOpen && isUndecided(before[0]!, rest) ? text.slice(0, -rest.length - 2) : text
 }
 
 /** A Markdown text that was stopped, without the marks at its end: they belong to words that never came. */

@@ -85,6 +85,7 @@ it.each([
 it.each([
   '装Windows**11**专业版和**Mac**系统，喝**1500**ml水',
   '2**10 = 1024，x**2 + y**2，所以**答案**是它',
+  '2**10，iPhone15**Pro**版和v2**beta**版',
   '见[官网](https://a.b/c)、[1](https://d.e)和[1]、[0, 1)',
 ])('takes nothing back of %j while it grows', (text) => {
   const whole = html(text)

@@ -1,22 +1,7 @@
 import MarkdownIt, { type Token } from 'markdown-it'
 import cjkFriendly from 'markdown-it-cjk-friendly'
 import { asWritten } from './asWritten'
-
-const LETTER = /[\p{L}\p{N}]/u
-/** Nothing that is emphasised begins with one of these. */
-const CLOSING = /^[，。、；：！？）】》」』”’]/
-
-/**
- * Whether marks such as stars are part of what they stand in. They hide digits and names (138****1234, 张*明), multiply (2*3)
- * and raise to a power (2**10); two stars between letters do make text bold.
- */
-const isText = (before: string, marks: number, after: string) =>
-  marks > 3 ||
-  (/\d/.test(before) && /\d/.test(after)) ||
-  (marks === 1 && LETTER.test(before) && LETTER.test(after))
-
-/** Two stars within a word begin something only if they end it elsewhere: "Windows**11**专业版", not "x**2 + y**2". */
-const ENCLOSED = /^[^*~，。、；：！？\n]{1,20}(\*\*|~~)(?!\w)/
+import { isText, mayBegin } from './emphasis'
 
 /** A formula between "\(" and "\)", "\[" and "\]" or "$$" and "$$", or one of these marks alone. */
 const FORMULA = /\\\((?:.*?\\\))?|\\\[(?:.*?\\\])?|\\[)\]\\]|\$\$.+?\$\$/sy
@@ -37,8 +22,7 @@ const newParser = () =>
         // Underscores belong to names: __init__.py, _id_.
         if (this.src[start] === '_' || isText(before, marks.length, rest.charAt(0)))
           return { ...marks, can_open: false, can_close: false }
-        const begins = /\w/.test(before) && /^\w/.test(rest) ? ENCLOSED.test(rest) : !CLOSING.test(rest)
-        return { ...marks, can_open: marks.can_open && begins }
+        return { ...marks, can_open: marks.can_open && mayBegin(before, rest) }
       }
     }
     inline.ruler.before('escape', 'formula', (state, silent) => {
