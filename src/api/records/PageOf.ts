@@ -12,7 +12,9 @@ export interface PageOf<T> {
 
 const Pagination = z.object({ page: numeric, size: numeric, total: numeric })
 
-/** Some of the page's items may be left out, so whether more follow is for the server to say. An empty page is the last. */
+/**
+ * Some of the page's items may be left out, so whether more follow is for the server to say. An empty page is the last.
+ */
 export const pagerOf = /*#__NO_SIDE_EFFECTS__*/ <T>(item: z.ZodMiniType<T>): z.ZodMiniType<PageOf<T>> =>
   z.pipe(
     z.transform((value) => {

@@ -19,9 +19,9 @@ import {
   text,
   textOf,
   time,
-  truncated,
   whole,
   wholeListOf,
+  wholeOf,
 } from './atoms'
 
 const order = z.object({ status: z.literal(['PAID', 'SENT']) })
@@ -103,7 +103,7 @@ it.each<[string, z.ZodMiniType, [given: unknown, read: unknown][]]>([
   ],
   [
     'whole or 1',
-    truncated(1),
+    wholeOf(1),
     [
       [0, 0],
       [null, 1],

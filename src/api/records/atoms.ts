@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { withoutTurns } from '@/platform/text/withoutTurns'
+import { flagIn, numberIn, textIn } from '@/platform/text/valueIn'
 import { readTime } from '@/platform/time/readTime'
 import { readJson } from '../readJson'
 
@@ -9,9 +9,9 @@ import { readJson } from '../readJson'
  * or makes no sense takes its default. Only `needed`, `numeric` and `exact` refuse the record that holds them: for that
  * without which it means nothing, and for what somebody pays.
  *
- * Records are plain data with the server's key names: read again from their own JSON they are the same. No DOM here: the
- * local server imports them too. The builders are marked as free of side effects, so that the build drops the records
- * that nobody uses.
+ * Records are plain data with the server's key names: read again from their own JSON they are the same. No DOM here:
+ * the local server imports them too. The builders are marked as free of side effects, so that the build drops the
+ * records that nobody uses.
  */
 type Schema<T> = z.ZodMiniType<T>
 
@@ -38,9 +38,6 @@ export const orNull = /*#__NO_SIDE_EFFECTS__*/ <T>(schema: Schema<T>): Schema<T 
 const atom = /*#__NO_SIDE_EFFECTS__*/ <T, M>(read: (given: unknown) => T | null, missing: M): Schema<T | M> =>
   z.transform((given: unknown) => read(given) ?? missing)
 
-/** Names and codes come as numbers too. An empty text is none. */
-const textIn = (given: unknown) =>
-  given === undefined || typeof given === 'object' ? null : withoutTurns(String(given)) || null
 export const textOf = /*#__NO_SIDE_EFFECTS__*/ <M>(missing: M) => atom(textIn, missing)
 export const text = textOf('')
 /** Up to 19 digits, sent as a number or as a text. A number here would lose the last of them. */
@@ -59,11 +56,6 @@ export const oneOf = /*#__NO_SIDE_EFFECTS__*/ <const T extends string, O extends
     z.transform((word) => words.find((one) => one === word) ?? other),
   )
 
-/** Some servers send numbers as texts, to lose no decimal. */
-const numberIn = (given: unknown) => {
-  const read = typeof given === 'string' && given.trim() ? Number(given) : given
-  return typeof read === 'number' && Number.isFinite(read) ? read : null
-}
 export const numberOf = /*#__NO_SIDE_EFFECTS__*/ <M>(missing: M) => atom(numberIn, missing)
 export const number = numberOf(0)
 /** null: not known, which isn't 0. */
@@ -74,20 +66,15 @@ const wholeIn = (given: unknown) => {
   return read === null ? null : Math.trunc(read)
 }
 /** Any number, without its fraction. */
-export const truncated = /*#__NO_SIDE_EFFECTS__*/ <M>(missing: M) => atom(wholeIn, missing)
-export const whole = truncated(0)
-export const wholeAmount = truncated(null)
+export const wholeOf = /*#__NO_SIDE_EFFECTS__*/ <M>(missing: M) => atom(wholeIn, missing)
+export const whole = wholeOf(0)
+export const wholeAmount = wholeOf(null)
 
 /** A number that must be there. */
 export const numeric = converted(numberIn, z.number())
 /** 0 when it is missing. One that can't be read refuses the record: nobody pays what was guessed. */
 export const exact = filled(numeric, 0)
 
-/** Servers write a yes as true, 1, "1" or "TRUE". */
-const flagIn = (given: unknown) => {
-  if (typeof given === 'string') return /^(1|true)$/i.test(given)
-  return typeof given === 'boolean' || typeof given === 'number' ? Boolean(given) : null
-}
 export const flagOf = /*#__NO_SIDE_EFFECTS__*/ <M>(missing: M) => atom(flagIn, missing)
 export const flag = flagOf(false)
 /** Anything but a plain `true` is a no: for what decides whether an order is paid. */
@@ -116,7 +103,9 @@ function readable<T>(schema: Schema<T>, value: unknown): { value: T } | null {
 }
 
 const isThere = (entry: unknown) => entry === 0 || !isNothing(entry)
-/** How many entries came in a list, with those that can't be read. None where a server has written only null into it. */
+/**
+ * How many entries came in a list, with those that can't be read. None where a server has written only null into it.
+ */
 export const cameIn = (list: unknown) => (Array.isArray(list) && list.some(isThere) ? list.length : 0)
 
 /** Entries that can't be read are left out and logged: a new state of one order hides no other order. */

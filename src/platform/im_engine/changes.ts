@@ -1,4 +1,5 @@
 import * as z from 'zod/mini'
+import { flagIn } from '../text/valueIn'
 import {
   blacklistInfoSchema,
   flag,
@@ -11,8 +12,9 @@ import {
   maybe,
   messageSchema,
   number,
-  recvMsgOpt,
+  recvMsgOptIn,
   revokedInfoSchema,
+  settingOf,
   text,
   texts,
   userInfoSchema,
@@ -36,8 +38,8 @@ export const changeSchemas = {
    */
   messageRevoked: revokedInfoSchema,
   /**
-   * `userID` has read up to `seq`. For the reader, with no ids, and in a single chat for the author of the messages, with
-   * theirs.
+   * `userID` has read up to `seq`. For the reader, with no ids, and in a single chat for the author of the messages,
+   * with theirs.
    */
   messagesRead: z.object({
     conversationID,
@@ -52,8 +54,8 @@ export const changeSchemas = {
   /** Own settings of a conversation; only those that changed. */
   conversationSet: z.object({
     conversationID,
-    recvMsgOpt: maybe(z.pipe(z.number(), recvMsgOpt)),
-    isPinned: maybe(z.boolean()),
+    recvMsgOpt: settingOf(recvMsgOptIn),
+    isPinned: settingOf(flagIn),
     ex: maybe(z.string()),
   }),
   /** Mentions up to `seq` were seen on some device. */

@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { withoutTurns } from '../text/withoutTurns'
+import { flagIn, numberIn, textIn } from '../text/valueIn'
 
 /**
  * The records of the messaging engine. Times are ms of the server's clock, durations s, sizes bytes.
@@ -7,35 +7,37 @@ import { withoutTurns } from '../text/withoutTurns'
  */
 
 /**
- * Other servers and phones write records too. So each value is read for itself, and counts as missing if it isn't what it
- * should be: then it hides neither its record nor those behind it.
+ * Other servers and phones write records too. So each value is read for itself, and counts as missing if it isn't what
+ * it should be: then it hides neither its record nor those behind it.
  */
 const value = <T>(read: (given: unknown) => T) => z.transform(read) as unknown as z.ZodMiniType<T, T>
 
-const isWord = (given: unknown) => typeof given === 'string' || typeof given === 'number'
-const wordOf = (given: unknown) => (isWord(given) ? withoutTurns(String(given)) : '')
-export const text = value(wordOf)
+const valueOr = <T, M>(read: (given: unknown) => T | null, missing: M) =>
+  value((given): T | M => read(given) ?? missing)
+/** A setting that may be left as it was. */
+export const settingOf = <T>(read: (given: unknown) => T | null) => z.optional(valueOr(read, undefined))
+
+export const text = valueOr(textIn, '')
 /** Of whom or what a record is. Without it the record says nothing. */
 const id = z.pipe(text, z.string().check(z.minLength(1)))
-export const texts = value((given) => (Array.isArray(given) ? given.filter(isWord).map(wordOf) : []))
+export const texts = value((given) => (Array.isArray(given) ? given.flatMap((one) => textIn(one) ?? []) : []))
 
-const numberOf = (given: unknown) =>
-  typeof given === 'number' || (typeof given === 'string' && given.trim()) ? Number(given) : Number.NaN
-const numberOr = (missing: number) =>
-  value((given) => (Number.isFinite(numberOf(given)) ? numberOf(given) : missing))
-export const number = numberOr(0)
-export const flag = value((given) => given === true || given === 1)
+export const number = valueOr(numberIn, 0)
+export const flag = valueOr(flagIn, false)
 /** The first one stands for whatever isn't among them. */
 const oneOf = <const T extends number>(...values: [T, ...T[]]) =>
-  value((given) => values.find((one) => one === numberOf(given)) ?? values[0])
+  value((given) => values.find((one) => one === numberIn(given)) ?? values[0])
 /** Older records of groups have a 2. */
 const sessionType = <const T extends number>(...values: [T, ...T[]]) =>
   z.pipe(
-    value((given) => (numberOf(given) === 2 ? 3 : given)),
+    value((given) => (numberIn(given) === 2 ? 3 : given)),
     oneOf(...values),
   )
 /** How a conversation tells of its messages. 2: it is muted, and so it is with any other number but 0. */
-export const recvMsgOpt = value((given) => (numberOf(given) ? 2 : 0))
+export function recvMsgOptIn(given: unknown): 0 | 2 | null {
+  const read = numberIn(given)
+  return read === null ? null : read ? 2 : 0
+}
 
 export const maybe = <Out, In>(schema: z.ZodMiniType<Out, In>) => z.catch(z.optional(schema), undefined)
 /** Leaves out what can't be read. */
@@ -88,7 +90,7 @@ const elements = {
   cardElem: z.object({ userID: text, nickname: text, faceURL: text, ex: text }),
   locationElem: z.object({ latitude: number, longitude: number, description: text }),
   /** `index`: -1 for a sticker with a picture of its own. */
-  faceElem: z.object({ index: numberOr(-1), data: text }),
+  faceElem: z.object({ index: valueOr(numberIn, -1), data: text }),
   customElem: z.object({ data: text, extension: text, description: text }),
   notificationElem: z.object({ detail: text }),
 }
@@ -186,7 +188,7 @@ export const conversationInfoSchema = z.object({
   groupID: text,
   showName: text,
   faceURL: text,
-  recvMsgOpt,
+  recvMsgOpt: valueOr(recvMsgOptIn, 0),
   unreadCount: number,
   groupAtType: oneOf(0, 1, 2, 3, 4),
   latestMsg: z.catch(z.nullable(messageSchema), null),

@@ -12,7 +12,14 @@ const withHong = 'si_1001_1002'
 it.each([
   ['text', (sendID: unknown) => messageSchema.parse({ sendID }).sendID, [null, ''], [1002, '1002'], [{}, '']],
   ['number', (seq: unknown) => messageSchema.parse({ seq }).seq, [null, 0], ['12', 12], ['many', 0], ['', 0]],
-  ['flag', (isRead: unknown) => messageSchema.parse({ isRead }).isRead, [null, false], [1, true], [0, false]],
+  [
+    'flag',
+    (isRead: unknown) => messageSchema.parse({ isRead }).isRead,
+    [null, false],
+    [1, true],
+    ['TRUE', true],
+    [0, false],
+  ],
   [
     'choice',
     (status: unknown) => messageSchema.parse({ status }).status,

@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { text, textOf, truncated, whole } from '../atoms'
+import { text, textOf, whole, wholeOf } from '../atoms'
 
 /** A text that the agent knows in every conversation. */
 export const AgentMemoryFile = z.object({
@@ -11,7 +11,7 @@ export const AgentMemoryFile = z.object({
   /** For whom: "user", "project" or "global". */
   scope: textOf('user'),
   /** 1: on. */
-  enabled: truncated(1),
+  enabled: wholeOf(1),
   sortWeight: whole,
 })
 export type AgentMemoryFile = z.infer<typeof AgentMemoryFile>

@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { text, truncated } from '../atoms'
+import { text, wholeOf } from '../atoms'
 
 /** Something that the agent is good at. */
 export const AgentSkill = z.object({
@@ -9,6 +9,6 @@ export const AgentSkill = z.object({
   /** The name of a drawing; empty for the general one. */
   icon: text,
   /** Only those with 1 are offered. */
-  enabled: truncated(1),
+  enabled: wholeOf(1),
 })
 export type AgentSkill = z.infer<typeof AgentSkill>

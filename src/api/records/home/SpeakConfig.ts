@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { flagOf, id, text, truncated, whole } from '../atoms'
+import { flagOf, id, text, whole, wholeOf } from '../atoms'
 
 /** How the home tab invites into a chat group. */
 export const SpeakConfig = z.object({
@@ -8,7 +8,7 @@ export const SpeakConfig = z.object({
   userChatNum: whole,
   lastSendDate: text,
   /** The longest message. */
-  limitWordCount: truncated(10),
+  limitWordCount: wholeOf(10),
   groupID: id,
 })
 export type SpeakConfig = z.infer<typeof SpeakConfig>

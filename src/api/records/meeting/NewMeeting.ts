@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { amount, flag, id, listOf, needed, numeric, text, textOf, truncated, whole } from '../atoms'
+import { amount, flag, id, listOf, needed, numeric, text, textOf, whole, wholeOf } from '../atoms'
 
 /** Somebody who is invited, or a whole group. */
 export const ParticipantInfo = z.object({
@@ -7,7 +7,7 @@ export const ParticipantInfo = z.object({
   faceUrl: text,
   nickname: text,
   /** 1 for a person. */
-  memberCount: truncated(1),
+  memberCount: wholeOf(1),
   isGroup: flag,
 })
 export type ParticipantInfo = z.infer<typeof ParticipantInfo>

@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { amount, id, number, orNone, text, truncated, whole } from '../atoms'
+import { amount, id, number, orNone, text, whole, wholeOf } from '../atoms'
 import { AfterSalesCase } from './AfterSalesCase'
 
 /** One SKU of an order. */
@@ -11,7 +11,7 @@ export const OrderedProduct = z.object({
   productSkuId: id,
   exhibitionId: id,
   /** 2: virtual goods, which are never refunded. */
-  productType: truncated(1),
+  productType: wholeOf(1),
   image: text,
   name: text,
   specs: text,
