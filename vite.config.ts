@@ -91,8 +91,8 @@ const versionFiles: Plugin = {
         list[address] = isPacked ? String(content) : null
         if (!isPacked) sizes[address] = Buffer.byteLength(content)
       }
-      // By its size a phone knows a file that is only half on the server. They stand here as if they were one more small
-      // file, which is what earlier workers on phones take them for.
+      // By its size a phone knows a file that is only half on the server. They stand here as if they were one more
+      // small file, which is what earlier workers on phones take them for.
       list['/assets/sizes'] = JSON.stringify(sizes)
       const source = JSON.stringify(list)
       this.emitFile({ type: 'asset', fileName: entry.fileName.replace(/js$/, 'json'), source })

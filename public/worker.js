@@ -2,8 +2,8 @@
 // which Android's pages can't do.
 
 /**
- * One whole version of the application: its document, the list of its files, and these. Beside it the files of the version
- * before, which may still run. It is replaced only by another whole one.
+ * One whole version of the application: its document, the list of its files, and these. Beside it the files of the
+ * version before, which may still run. It is replaced only by another whole one.
  */
 const KEPT = 'version'
 /** So long the network has time to bring a newer version. */
@@ -73,10 +73,10 @@ const arrivalOf = async ({ request, preloadResponse }) => (await preloadResponse
 let last = Promise.resolve()
 
 /**
- * Puts this document's version in the place of the one that was kept. Answers "kept", "full" if the phone has no room, or
- * "missing" if this isn't the application. Fails if some of its files can't be had: the network breaks off, or the version
- * has yet to reach the server, or one of several servers. Who asks for it misses something: the same version is looked
- * through as well.
+ * Puts this document's version in the place of the one that was kept. Answers "kept", "full" if the phone has no room,
+ * or "missing" if this isn't the application. Fails if some of its files can't be had: the network breaks off, or the
+ * version has yet to reach the server, or one of several servers. Who asks for it misses something: the same version is
+ * looked through as well.
  */
 async function keep(document, { isAsked = false } = {}) {
   // What isn't the application may be large: nobody waits for its end.
@@ -130,9 +130,9 @@ const unpacked = (file, text) =>
   text && new Response(text, { headers: { 'content-type': file.endsWith('.css') ? 'text/css' : 'text/javascript' } })
 
 /**
- * Many servers answer what they don't have with the application's document, and a file that is on its way to them may be
- * only half there. The browser, or a cache before the server, may have stored that for good: so it is asked for once more,
- * and then by an address that none of them knows.
+ * Many servers answer what they don't have with the application's document, and a file that is on its way to them may
+ * be only half there. The browser, or a cache before the server, may have stored that for good: so it is asked for once
+ * more, and then by an address that none of them knows.
  */
 async function fetchFile(file, isWhole) {
   for (const [address, cache] of [[file], [file, 'reload'], [`${file}?${Date.now()}`]]) {

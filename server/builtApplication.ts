@@ -2,8 +2,8 @@ import files from '@fastify/static'
 import type { Door } from './startServer'
 
 /**
- * The application as `vite build` left it in `dist`. As a function, `dist` is asked at each request: several servers may
- * answer by turns, and have different versions.
+ * The application as `vite build` left it in `dist`. As a function, `dist` is asked at each request: several servers
+ * may answer by turns, and have different versions.
  */
 export const builtApplication =
   (dist: string | (() => string)): Door =>

@@ -5,7 +5,10 @@ import { photo } from './pictures/photos'
 import { avatarPicture } from './pictures/portrait'
 import { stickerPicture } from './pictures/stickers'
 
-/** What this world's people look like and photograph, their stickers, and the marks of groups, rights, banks and mini-programs. */
+/**
+ * What this world's people look like and photograph, their stickers, and the marks of groups, rights, banks and
+ * mini-programs.
+ */
 export const pictures: Door = (app) =>
   drawnPictures(app, {
     avatar: avatarPicture,

@@ -7,8 +7,8 @@ import { commandAt } from './commands'
 const QUEUE = '/user/queue/meeting'
 
 /**
- * The sender's fields in every request. Chat messages have another name for them, and the request for the chat's history
- * has none.
+ * The sender's fields in every request. Chat messages have another name for them, and the request for the chat's
+ * history has none.
  */
 const Sender = z.object({
   roomId: z.string().check(z.minLength(1)),

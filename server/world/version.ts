@@ -3,7 +3,9 @@ import { appPackage } from './appPackage'
 const MEGABYTE = 1024 * 1024
 const SIZE = 8
 
-/** The newest version of the application when a world begins: later than what runs, so that the way to it can be tried. */
+/**
+ * The newest version of the application when a world begins: later than what runs, so that the way to it can be tried.
+ */
 export const version = {
   versionNumber: 110,
   versionName: '1.1.0',

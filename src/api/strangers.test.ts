@@ -34,7 +34,9 @@ function cartLine() {
 const price = () =>
   Apis.mallOrderInitOrder(orderQuery([cartLine()], server.world.addresses.defaultOf(userId)!.id))
 
-/** What is read, with the values that must be there and make sense: without them it would mean nothing, or cost money. */
+/**
+ * What is read, with the values that must be there and make sense: without them it would mean nothing, or cost money.
+ */
 const reads: [name: string, ask: () => Promise<unknown>, needed?: string[]][] = [
   ['the user', () => Apis.userInfoPerson(), ['id']],
   ['the member', () => Apis.userMemberInfoPerson()],

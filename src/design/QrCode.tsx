@@ -3,7 +3,9 @@ import { encode, QrCodeDataType } from 'uqr'
 
 interface Props {
   text: string
-  /** How much of it may be hidden or worn: with H up to a third, with L next to nothing, in fewer and larger modules. */
+  /**
+   * How much of it may be hidden or worn: with H up to a third, with L next to nothing, in fewer and larger modules.
+   */
   level?: 'L' | 'H'
   /** The white margin that cameras need, counted in the code's modules. */
   margin?: number

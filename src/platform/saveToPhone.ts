@@ -9,7 +9,7 @@ export type SaveResult = 'saved' | 'offered' | 'failed'
 export async function saveToPhone(bytes: Blob, name: string): Promise<SaveResult> {
   if (!bytes.size) return 'failed'
   const file = new File([bytes], name, { type: bytes.type })
-  // What an iPhone downloads lies among its files. Only its share sheet leads to the gallery. A Mac has no touch screen.
+  // What an iPhone downloads lies among its files; its share sheet leads to the gallery. A Mac has no touch screen.
   const hasGallery = isSafari() && navigator.maxTouchPoints > 0
   const isForSheet = standsAlone() || (hasGallery && /^(image|video)\//.test(file.type))
   if (isForSheet && navigator.canShare?.({ files: [file] })) {

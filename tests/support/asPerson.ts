@@ -4,9 +4,9 @@ const LOOKS = ['getByText', 'getByRole', 'getByLabel', 'getByPlaceholder', 'getB
 
 /**
  * Makes the methods of a page find only what a person could see and touch. Covered pages and the other tabs stay in the
- * document, and a closed page stays until it has slid away: the `getBy…` methods ignore them, `locator` finds everything. (A page that
- * is still sliding in lies beside the screen, and playwright would scroll to it.) `goto` and `reload` end after the
- * splash screen.
+ * document, and a closed page stays until it has slid away: the `getBy…` methods ignore them, `locator` finds
+ * everything. (A page that is still sliding in lies beside the screen, and playwright would scroll to it.) `goto` and
+ * `reload` end after the splash screen.
  */
 export function asPerson(page: Page, passSplash: (page: Page) => Promise<void>): Page {
   const reachable = page.locator(':not([inert], [inert] *, [data-place] *, [data-phase="entering"] *)')

@@ -6,8 +6,8 @@ interface EndableTransaction extends IDBTransaction {
 }
 
 /**
- * From now on the databases whose names begin with `name` take nothing more while `isFull`: what writes into them ends as it
- * does in browsers.
+ * From now on the databases whose names begin with `name` take nothing more while `isFull`: what writes into them ends
+ * as it does in browsers.
  */
 export function fillPhone(name: string, isFull: () => boolean) {
   const { put } = IDBObjectStore.prototype

@@ -34,8 +34,8 @@ export interface Journey {
    */
   openApp(person?: string, address?: string, room?: number): Promise<Page>
   /**
-   * Puts versions of the application on the servers: with several, each request may meet another one. Without any, it is the
-   * version that was built.
+   * Puts versions of the application on the servers: with several, each request may meet another one. Without any, it
+   * is the version that was built.
    */
   deploy(...versions: string[]): void
   /** Moves the time of the server and of all phones. Timers of 0.6 s or longer run only by this. */

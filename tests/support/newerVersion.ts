@@ -7,8 +7,8 @@ const NAMED = /[\w.-]+-[\w-]{8}(?=\.\w+)/g
 const TEXT = /\.(js|css|json|html)$/
 
 /**
- * Writes a copy of a built application as if something had changed in each of its files: all have other names, as the build
- * names them by their content. Its document says `data-version="…"`. Gives its folder.
+ * Writes a copy of a built application as if something had changed in each of its files: all have other names, as the
+ * build names them by their content. Its document says `data-version="…"`. Gives its folder.
  */
 export function newerVersion(dist: string, version: string): string {
   const folder = mkdtempSync(join(tmpdir(), 'application-'))

@@ -1,7 +1,9 @@
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 
-/** Waits until the phone keeps this version of the application whole: see `newerVersion`. "" is the one that was built. */
+/**
+ * Waits until the phone keeps this version of the application whole: see `newerVersion`. "" is the one that was built.
+ */
 export const untilKept = (page: Page, version = '') =>
   expect
     .poll(() =>

@@ -21,7 +21,10 @@ const KINDS = [
   [1, '#ece8df'],
 ] as const
 
-/** Blocks between streets, whose places depend on no piece: so all pieces fit together. From afar only every fourth street shows. */
+/**
+ * Blocks between streets, whose places depend on no piece: so all pieces fit together. From afar only every fourth
+ * street shows.
+ */
 export function drawStreets({ x, y, width, height, zoom }: Piece): string {
   const level = Math.max(0, Math.ceil((15 - zoom) / 2))
   const size = BLOCK * 4 ** level * worldSize(zoom)

@@ -31,7 +31,9 @@ interface Question {
 }
 export type Answers = Record<string, string | string[]>
 
-/** What an answer does, in its order. It fails when the answer is ended. It may lead to a plan that waits for consent. */
+/**
+ * What an answer does, in its order. It fails when the answer is ended. It may lead to a plan that waits for consent.
+ */
 export type Script = (turn: Turn) => Promise<Plan | void>
 export interface Plan {
   objective: string

@@ -50,8 +50,8 @@ export class Groups {
   }
 
   /**
-   * The groups that people create from now on have numbers that no earlier start of the server has given out: phones keep
-   * what was written into those groups.
+   * The groups that people create from now on have numbers that no earlier start of the server has given out: phones
+   * keep what was written into those groups.
    */
   numberByTime() {
     this.nextID = Math.floor(this.im.now() / 1000)

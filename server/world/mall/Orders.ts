@@ -89,7 +89,10 @@ const COMMENT_WITHIN = 15 * DAY
 
 /** Nothing was sent yet in these states: a refund gives back the whole order, with its postage. */
 const UNSENT: OrderState[] = ['WAIT_FOR_SEND', 'PARTIAL_DELIVERY']
-/** In these states an order goes on with the remaining lines after a part of it was given back: they come, or can be reviewed. */
+/**
+ * In these states an order goes on with the remaining lines after a part of it was given back: they come, or can be
+ * reviewed.
+ */
 const GOING_ON: OrderState[] = [...UNSENT, 'SHIPPED', 'WAIT_FOR_PICKUP', 'WAIT_FOR_COMMENT']
 
 /** Why nothing can be done with an order, whatever it was: another phone may have been faster. */

@@ -65,7 +65,9 @@ function share(fen: number, weights: number[]): number[] {
   })
 }
 
-/** What these lines cost this person now. Prices, promotions and coupons are the venue's, member prices the member's. */
+/**
+ * What these lines cost this person now. Prices, promotions and coupons are the venue's, member prices the member's.
+ */
 export function quote(world: World, { userId, lines, useCoupons, usePoints, province = '' }: Request): Quote {
   const { mall, members } = world
   const isMember = Boolean(members.membershipOf(userId))

@@ -1,8 +1,8 @@
 type MuteType = 'single' | 'all'
 
 /**
- * Whose microphones were closed by those who lead. A phone may be out of reach just then, so each muting holds until the
- * phone itself says that its microphone is closed.
+ * Whose microphones were closed by those who lead. A phone may be out of reach just then, so each muting holds until
+ * the phone itself says that its microphone is closed.
  */
 export class Muting {
   private isForAll = false

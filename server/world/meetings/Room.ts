@@ -86,7 +86,10 @@ export class Room {
     if (meeting) this.obey(meeting)
   }
 
-  /** From now on the plan holds, also for those who have come before it was made: they may have led the room, or not be let in. */
+  /**
+   * From now on the plan holds, also for those who have come before it was made: they may have led the room, or not be
+   * let in.
+   */
   obey(meeting: Meeting) {
     this.meeting = meeting
     this.transcription = new Transcription(this.world, this, meeting)
@@ -158,8 +161,8 @@ export class Room {
     const reason = this.endedStays.get(`${userId} ${stayId}`) ?? this.refusalOf(userId)
     if (reason) return this.reject(userId, seat, reason)
     const formerStay = this.visitors.get(userId)
-    // The person has entered with another phone. Both would send under one name and cut each other off. The former phone
-    // may have been silent for long, and come back by itself later.
+    // The person has entered with another phone. Both would send under one name and cut each other off. The former
+    // phone may have been silent for long, and come back by itself later.
     if (formerStay !== undefined && formerStay !== stayId) {
       this.endStay(userId, 'elsewhere')
       const former = this.people.get(userId)
@@ -341,8 +344,8 @@ export class Room {
   }
 
   /**
-   * Once the host has been away for a minute, an administrator leads, or else whoever came first. Otherwise nobody could
-   * ever speak again after a muting of all. A host who hasn't come yet is waited for.
+   * Once the host has been away for a minute, an administrator leads, or else whoever came first. Otherwise nobody
+   * could ever speak again after a muting of all. A host who hasn't come yet is waited for.
    */
   private watchHost() {
     const { hostId, people, visitors } = this

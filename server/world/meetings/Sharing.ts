@@ -1,6 +1,6 @@
 /**
- * Whose screen everybody sees: one person's at a time. A share that was ended here stays ended until the phone itself says
- * that it is over. The phone may be out of reach just then, and would go on with it when it comes back.
+ * Whose screen everybody sees: one person's at a time. A share that was ended here stays ended until the phone itself
+ * says that it is over. The phone may be out of reach just then, and would go on with it when it comes back.
  */
 export class Sharing {
   sharerId?: string

@@ -15,7 +15,9 @@ interface PaidOrder {
 
 const REMEMBERED_ORDERS = 100
 
-/** Finds its lines by their keys: it is carried out on the cart that shows, and again on the one that the device keeps. */
+/**
+ * Finds its lines by their keys: it is carried out on the cart that shows, and again on the one that the device keeps.
+ */
 type Edit = (cart: CartContent) => void
 
 /**

@@ -102,8 +102,8 @@ export class Messaging {
   }
 
   /**
-   * Signs the user out by `signOut`. The server ends messaging before it answers. That mustn't look as if another device
-   * had ended the login.
+   * Signs the user out by `signOut`. The server ends messaging before it answers. That mustn't look as if another
+   * device had ended the login.
    */
   async leave(signOut: () => Promise<unknown>) {
     this.leaving = signOut()

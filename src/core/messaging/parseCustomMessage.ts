@@ -15,8 +15,8 @@ const LOCAL: number[] = [
 ]
 
 /**
- * What a custom message carries; null for other messages and for a payload that can't be read. Whatever has come from the
- * server has a number there: a line of this phone's own that has one is made up.
+ * What a custom message carries; null for other messages and for a payload that can't be read. Whatever has come from
+ * the server has a number there: a line of this phone's own that has one is made up.
  */
 export function parseCustomMessage(message: Message): CustomPayload | null {
   if (message.contentType !== ContentType.custom) return null

@@ -16,8 +16,8 @@ export async function requireLogin({ waits = true }: Options = {}): Promise<bool
 }
 
 /**
- * Does what needs an account. A guest gets the login page instead, is back here after it and taps again. A link to a page
- * of the user's own (`isPersonal`) needs it only for that: without it the login leads on to the page.
+ * Does what needs an account. A guest gets the login page instead, is back here after it and taps again. A link to a
+ * page of the user's own (`isPersonal`) needs it only for that: without it the login leads on to the page.
  */
 export async function ifSignedIn(act: () => unknown) {
   // A remembered login may take seconds to be restored, and the user may be elsewhere by then.

@@ -15,10 +15,10 @@ const RELOADED = 'reloadedAt'
 const EVERY = 'reloadEvery'
 
 /**
- * A page or a dialog that was opened may lack its code, and so may messaging: the network has failed, or the servers have a
- * newer version and the phone hasn't kept this one yet. Then a whole version is fetched, and whoever needs the code asks
- * again. If that fails too, only a reload helps: most browsers never ask again for a module that has failed once. After it
- * the open pages come back by themselves, and who `isTalking` in a meeting or a call goes back into it.
+ * A page or a dialog that was opened may lack its code, and so may messaging: the network has failed, or the servers
+ * have a newer version and the phone hasn't kept this one yet. Then a whole version is fetched, and whoever needs the
+ * code asks again. If that fails too, only a reload helps: most browsers never ask again for a module that has failed
+ * once. After it the open pages come back by themselves, and who `isTalking` in a meeting or a call goes back into it.
  */
 export function bringMissingCode(isTalking: () => Promise<boolean>) {
   let isBusy = false

@@ -2,7 +2,9 @@ import { observable } from 'mobx'
 
 const PAUSE_MS = 300
 
-/** What is written into a search field. `search` runs once its writer pauses, and at once when the field is empty again. */
+/**
+ * What is written into a search field. `search` runs once its writer pauses, and at once when the field is empty again.
+ */
 export class SearchText {
   @observable accessor text = ''
   private pause?: ReturnType<typeof setTimeout>

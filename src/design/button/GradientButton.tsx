@@ -7,7 +7,7 @@ interface Props {
   onPress?: () => void
   /** The button submits the form around it. */
   submits?: boolean
-  /** It costs money or signs out: the navigation lets no tap through that comes before the user can have read what it says. */
+  /** It costs money or signs out: the navigation lets no tap through that comes before the user can have read it. */
   needsLook?: boolean
   /** In place of the brand's gradient. */
   background?: string

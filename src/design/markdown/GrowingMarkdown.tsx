@@ -26,8 +26,8 @@ const shownEnd: Record<TextEnd, (text: string) => string> = {
 
 /**
  * A Markdown text from outside that is shown while it arrives. What stands stays as it is; only the end is drawn anew,
- * and no mark shows that is still open, nor one that stayed open because the text was stopped. Links lead nowhere, so their
- * addresses stand beside them.
+ * and no mark shows that is still open, nor one that stayed open because the text was stopped. Links lead nowhere, so
+ * their addresses stand beside them.
  */
 export function GrowingMarkdown({ children: text, end, picture }: Props) {
   const [blocks] = useState(() => new GrowingBlocks())

@@ -9,7 +9,9 @@ const FORMULA = /\\\((?:.*?\\\))?|\\\[(?:.*?\\\])?|\\[)\]\\]|\$\$.+?\$\$/sy
 /** What else stands in an address's place would vanish: "[^1]: 据气象台", "[答案]: B", "a[0](10:30)". */
 const ADDRESS = /^(?:\.{0,2}\/|#|\d*[a-z][\w-]*[:/.])/i
 
-/** A Markdown text from outside: no HTML in it counts. Its lines stay lines, and marks count beside Chinese signs, too. */
+/**
+ * A Markdown text from outside: no HTML in it counts. Its lines stay lines, and marks count beside Chinese signs, too.
+ */
 const newParser = () =>
   new MarkdownIt({ breaks: true }).use(cjkFriendly).use((parser) => {
     const { inline, validateLink } = parser

@@ -26,7 +26,9 @@ export function FloatingCard({ children, label, onPress }: Props) {
 
 function follow(card: HTMLElement): () => void {
   let from = { x: 0, y: 0 }
-  /** Where it stands, in parts of the free room beside and above it: also when the screen is turned it lies in the room. */
+  /**
+   * Where it stands, in parts of the free room beside and above it: also when the screen is turned it lies in the room.
+   */
   const stand = (x: number, y: number) => {
     card.style.left = `${x * 100}%`
     card.style.top = `${y * 100}%`

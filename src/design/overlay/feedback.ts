@@ -50,8 +50,8 @@ class FeedbackOnScreen {
   }
 
   /**
-   * How far something is that nobody has asked for. The page goes on taking taps: it may come up between a finger's touch
-   * and its click, which would be lost. Whatever else there is to say goes first.
+   * How far something is that nobody has asked for. The page goes on taking taps: it may come up between a finger's
+   * touch and its click, which would be lost. Whatever else there is to say goes first.
    */
   showBackground(progress: number, text: string) {
     if (!this.shown || this.shown.kind === 'background') this.show({ kind: 'background', text, progress })

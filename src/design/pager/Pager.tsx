@@ -133,7 +133,7 @@ export function Pager({ onChange, children, upright, isFixed, isStill, ...pages 
           className={styles.page}
           style={placeAt(page + track.lead)}
           role={keeps ? 'tabpanel' : undefined}
-          // To make a page inert has all that is in it styled again: one that is kept waits with it until the other rests.
+          // To make a page inert has all that is in it styled again: one that is kept waits until the other rests.
           inert={page !== track.live && !(keeps && page === rested.current)}
         >
           <Content isUrgent={keeps || page === track.at}>{children(track.indexOf(page))}</Content>

@@ -131,9 +131,9 @@ export class Track {
   }
 
   /**
-   * The next step after another page has come into view: it can be touched, then it has its own neighbours. Both at once
-   * would hold up the pages, which still move. Where they may stop changes only when they rest or are held: a brisk flick
-   * would fly on to the page after the next. Answers whether there was a step to take.
+   * The next step after another page has come into view: it can be touched, then it has its own neighbours. Both at
+   * once would hold up the pages, which still move. Where they may stop changes only when they rest or are held: a
+   * brisk flick would fly on to the page after the next. Answers whether there was a step to take.
    */
   approach(): boolean {
     if (this.live !== this.at) this.live = this.at

@@ -42,8 +42,8 @@ export async function requestNotifications(): Promise<void> {
 }
 
 /**
- * Says what a refused permission keeps from working, and shows the way to the settings. For features that the phone asks
- * about by itself, such as a recording.
+ * Says what a refused permission keeps from working, and shows the way to the settings. For features that the phone
+ * asks about by itself, such as a recording.
  */
 export async function explainRefusal(permission: Permission) {
   const name = NAMES[permission]

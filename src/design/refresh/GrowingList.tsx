@@ -15,7 +15,9 @@ interface Props<T> {
   children: (item: T, index: number) => ReactElement
 }
 
-/** A list of any length that fills its place and follows what comes at its end. Only the rows on the screen are drawn. */
+/**
+ * A list of any length that fills its place and follows what comes at its end. Only the rows on the screen are drawn.
+ */
 export const GrowingList = observer(function GrowingList<T>({ items, end, label, children }: Props<T>) {
   const scroller = useRef<HTMLDivElement>(null)
   useLayoutEffect(() => end.attach(scroller.current!), [end])

@@ -141,7 +141,7 @@ export class HeldRows<T> extends Component<Props<T>> {
     this.settling = new AbortController()
   }
 
-  /** The virtual list has drawn or measured rows: what it has placed by wrong heights is corrected before anybody sees it. */
+  /** The virtual list has drawn or measured rows: what it placed by wrong heights is corrected before anybody looks. */
   private onDrawn() {
     const { wanted, scroller } = this
     const row = wanted && this.rows.querySelector(`:scope > [data-index="${wanted.index}"]`)

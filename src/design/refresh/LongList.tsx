@@ -12,8 +12,8 @@ interface Props<T> {
 }
 
 /**
- * A list of any length, anywhere in a page: only the rows on the screen are in the document. Whatever changes above them,
- * they stay where they are, provided that each has a `key`.
+ * A list of any length, anywhere in a page: only the rows on the screen are in the document. Whatever changes above
+ * them, they stay where they are, provided that each has a `key`.
  */
 export const LongList = observer(function LongList<T>({ items, children, list }: Props<T>) {
   const scroller = useContext(ScrollerContext)

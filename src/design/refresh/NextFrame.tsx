@@ -8,8 +8,8 @@ interface Props {
 }
 
 /**
- * Draws a part of a large page one frame after what is around it. Drawn together, they would hold up a slow phone for so
- * long that one notices.
+ * Draws a part of a large page one frame after what is around it. Drawn together, they would hold up a slow phone for
+ * so long that one notices.
  */
 export function NextFrame({ children, waiting }: Props) {
   const [isDue, setDue] = useState(false)

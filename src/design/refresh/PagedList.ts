@@ -21,9 +21,9 @@ interface PagingOptions<T> {
 }
 
 /**
- * A list that arrives page by page. `reload` supersedes what is still on its way, and the page number moves on only with
- * an answer. `RefreshView` loads it on, and asks again for what failed as `Loaded` does; `LoadedView` shows what stands in
- * place of the first items.
+ * A list that arrives page by page. `reload` supersedes what is still on its way, and the page number moves on only
+ * with an answer. `RefreshView` loads it on, and asks again for what failed as `Loaded` does; `LoadedView` shows what
+ * stands in place of the first items.
  */
 export class PagedList<T> {
   @observableShallow accessor items: T[] = []
@@ -90,7 +90,9 @@ export class PagedList<T> {
     this.failure = null
   }
 
-  /** The list itself tells of a failure, by its first page's place or at its end; only who pulls it down is told why. */
+  /**
+   * The list itself tells of a failure, by its first page's place or at its end; only who pulls it down is told why.
+   */
   private async load(asked: [first: number, last: number], quiet = true): Promise<boolean> {
     const [first, last] = asked
     const request = ++this.request

@@ -4,8 +4,8 @@ const changes: (() => void)[] = []
 let isDrawing = false
 
 /**
- * Draws a change as soon as what stands in the document now has been painted. Each change gets a frame of its own: a slow
- * phone has no time for two. Tasks of any other kind would wait for long while something moves on the screen.
+ * Draws a change as soon as what stands in the document now has been painted. Each change gets a frame of its own: a
+ * slow phone has no time for two. Tasks of any other kind would wait for long while something moves on the screen.
  */
 export function drawNextFrame(change: () => void) {
   const join = () => {

@@ -4,8 +4,8 @@ import { isSafari } from '../device/isSafari'
 export type StoredBytes = Blob | { data: ArrayBuffer; type: string }
 
 /**
- * Private windows of Safari can't keep a Blob in a database: the transaction fails, or never ends and blocks the database
- * for every page. There it becomes plain data. Other windows keep the Blob, which needs no memory.
+ * Private windows of Safari can't keep a Blob in a database: the transaction fails, or never ends and blocks the
+ * database for every page. There it becomes plain data. Other windows keep the Blob, which needs no memory.
  */
 export async function storedBytes(bytes: Blob): Promise<StoredBytes> {
   const { type } = bytes

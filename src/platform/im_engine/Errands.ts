@@ -6,7 +6,7 @@ import type { Errand } from './store/tables'
 
 /**
  * Changes that were made on this device and that the server doesn't know yet, such as messages marked as read. They
- * wait for the link, and outlive the page. They name messages by their numbers, and so they end with the log that has these.
+ * wait for the link, and outlive the page. They name messages by their numbers, and end with the log that has these.
  */
 export class Errands {
   private readonly turns = new Turns()

@@ -37,9 +37,9 @@ interface SearchResult {
 }
 
 /**
- * The user's messages, conversations, friends and groups, kept on this device and in step with the server.
- * Records go in and out as copies. A "path" is an object URL (`blob:`) of this page. Of what is handed on to the server as it
- * is, `operations.ts` says what each does.
+ * The user's messages, conversations, friends and groups, kept on this device and in step with the server. Records go
+ * in and out as copies. A "path" is an object URL (`blob:`) of this page. Of what is handed on to the server as it is,
+ * `operations.ts` says what each does.
  */
 export interface ImEngine extends HandedOn {
   // ---- session ----
@@ -114,8 +114,8 @@ export interface ImEngine extends HandedOn {
   createForwardMessage(message: Message): P<Message>
   /**
    * Exactly one id is non-empty. Answers the full sent record with its paths. Resending: the same record again.
-   * `quality`: its picture or video is made smaller first. `behind`: the message that it follows, however long that
-   * one takes. `onStored`: it is safe on this device with all that belongs to it, and may be shown. `offlinePushInfo`: in
+   * `quality`: its picture or video is made smaller first. `behind`: the message that it follows, however long that one
+   * takes. `onStored`: it is safe on this device with all that belongs to it, and may be shown. `offlinePushInfo`: in
    * place of what `setUp` was given.
    */
   sendMessage(a: {

@@ -81,9 +81,9 @@ export class Sends {
   }
 
   /**
-   * Messages that the former page was still sending go behind the messages that had arrived until then, and are sent on if
-   * their time isn't over. Those with files wait for their user: a film that was too much for the phone would end each new
-   * page too.
+   * Messages that the former page was still sending go behind the messages that had arrived until then, and are sent on
+   * if their time isn't over. Those with files wait for their user: a film that was too much for the phone would end
+   * each new page too.
    */
   async takeOver() {
     const [left, dropped = []] = await this.session.store.read(['messages', 'facts'], (tx) =>
@@ -104,8 +104,8 @@ export class Sends {
   }
 
   /**
-   * Brings here what only another store of this user knows: unsent messages, lines about calls and refusals, drafts, and
-   * which messages were deleted.
+   * Brings here what only another store of this user knows: unsent messages, lines about calls and refusals, drafts,
+   * and which messages were deleted.
    */
   async takeFrom(other: Store) {
     const [left, files, rows, dropped = []] = await other.read(tableNames, (tx) =>

@@ -135,7 +135,7 @@ export class Session {
     this.link.open()
   }
 
-  /** The server has refused a file with this token. If it has ended, the next link says so, and the application renews it. */
+  /** The server has refused a file with this token. If it has ended, the next link says so, and it is renewed. */
   doubt(token: string) {
     if (token === this.token) this.link.restart(0)
   }

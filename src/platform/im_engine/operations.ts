@@ -15,8 +15,8 @@ type ManyInGroup = { groupID: string; userIDList: string[] }
 export type Applications = Page & { handleResults: (0 | 1 | -1)[] }
 
 /**
- * What a phone shows of a message while the application is closed, for servers that push notifications. `ex` says what a tap
- * opens: "meeting", or nothing in particular. `iOSBadgeCount`: the number on the application's icon grows.
+ * What a phone shows of a message while the application is closed, for servers that push notifications. `ex` says what
+ * a tap opens: "meeting", or nothing in particular. `iOSBadgeCount`: the number on the application's icon grows.
  */
 export interface OfflinePushInfo {
   title: string
@@ -27,18 +27,18 @@ export interface OfflinePushInfo {
 
 /**
  * What a phone asks the server for over the link: the name of each is the call's `op`, its argument the call's `args`,
- * its result the answer's `data`. Nobody reads the answer to a `void`. What changes comes back by the log (`changes.ts`).
- * The names stay, whatever methods of the engine make use of them: phones keep calls in their stores.
+ * its result the answer's `data`. Nobody reads the answer to a `void`. What changes comes back by the log
+ * (`changes.ts`). The names stay, whatever methods of the engine make use of them: phones keep calls in their stores.
  */
 interface Operations {
   // ---- messages, and the user's own conversations ----
 
   /**
-   * One of `userID` and `groupID` is "". Of the message the server reads `clientMsgID`, `contentType` and the one element
-   * that belongs to it (`elementOf`); it adds the sender, for whom it is (`recvID`, `groupID`, `sessionType`), the next
-   * number in its conversation, and the time. Answers the message. One with a known `clientMsgID` isn't sent again, and
-   * the answer is the first one. `isOnlineOnly`: it goes as a signal to those who are linked, gets no number, and is kept
-   * nowhere.
+   * One of `userID` and `groupID` is "". Of the message the server reads `clientMsgID`, `contentType` and the one
+   * element that belongs to it (`elementOf`); it adds the sender, for whom it is (`recvID`, `groupID`, `sessionType`),
+   * the next number in its conversation, and the time. Answers the message. One with a known `clientMsgID` isn't sent
+   * again, and the answer is the first one. `isOnlineOnly`: it goes as a signal to those who are linked, gets no
+   * number, and is kept nowhere.
    */
   sendMessage(args: {
     message: Message
@@ -59,8 +59,8 @@ interface Operations {
     req: { recvMsgOpt?: 0 | 2; isPinned?: boolean; ex?: string }
   }): void
   /**
-   * Takes the messages up to `seq` from this user alone; `isDeleted`: the conversation too. A `seq` beyond the last message
-   * means all that there are.
+   * Takes the messages up to `seq` from this user alone; `isDeleted`: the conversation too. A `seq` beyond the last
+   * message means all that there are.
    */
   clearConversation(args: { conversationID: string; seq: number; isDeleted: boolean }): void
   /** The user is writing in this conversation: a signal for the other person. */

@@ -4,8 +4,8 @@ import { openTabChannel } from '../openTabChannel'
 import { Occupation } from '../state/Occupation'
 
 /**
- * Who uses this phone's microphone. One call or one meeting has the line, from the first tap or ring until its last track
- * is closed. What the user records meanwhile isn't meant for it.
+ * Who uses this phone's microphone. One call or one meeting has the line, from the first tap or ring until its last
+ * track is closed. What the user records meanwhile isn't meant for it.
  */
 export class PhoneLine {
   @observableRef private accessor owner: AbortSignal | null = null

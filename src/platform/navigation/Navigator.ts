@@ -90,8 +90,8 @@ export class Navigator {
   }
 
   /**
-   * Waits for what a tap needs before it can open anything. Answers nothing if another page or dialog is on top by then:
-   * the user has gone back, or elsewhere.
+   * Waits for what a tap needs before it can open anything. Answers nothing if another page or dialog is on top by
+   * then: the user has gone back, or elsewhere.
    */
   async ifStillHere<Result>(work: Promise<Result>): Promise<Result | undefined> {
     const { top } = this

@@ -14,7 +14,7 @@ export async function fetchAhead<Module>(fetch: () => Promise<Module>): Promise<
 }
 
 /**
- * Whether somebody needs the module that failed with this error: it wasn't only fetched ahead. To be asked once for each
- * failure, since a module that can't be read fails with the same error each time.
+ * Whether somebody needs the module that failed with this error: it wasn't only fetched ahead. To be asked once for
+ * each failure, since a module that can't be read fails with the same error each time.
  */
 export const isMissed = (failure: Error) => !unmissed.delete(failure)

@@ -9,9 +9,9 @@ const AGAIN_MS = 30_000
 const LONGEST_MS = 120_000
 
 /**
- * What becomes of a version that the phone is to keep. It may be `missing` for now: some of its files have yet to reach the
- * server, or one of several servers. Phones without room are `full`, and `refused` are pages that came unencrypted from
- * another machine, and browsers that keep no site data.
+ * What becomes of a version that the phone is to keep. It may be `missing` for now: some of its files have yet to reach
+ * the server, or one of several servers. Phones without room are `full`, and `refused` are pages that came unencrypted
+ * from another machine, and browsers that keep no site data.
  */
 type Keeping = 'kept' | 'missing' | 'full' | 'refused'
 
@@ -23,7 +23,7 @@ export async function keepVersion(): Promise<boolean> {
   const entry = document.querySelector('script[type="module"]')!.getAttribute('src')!
   const isHere = async () => (await hasKeptVersion()) && (await isKept(entry))
   while (!(await isHere())) {
-    // Storing some 400 files keeps the phone busy for a second or more. While a finger moves something, that would be seen.
+    // Storing some 400 files keeps the phone busy for a second or more. Whatever a finger moves would halt.
     await rest()
     const keeping = await keepNewestVersion()
     if (keeping === 'kept') return isHere()

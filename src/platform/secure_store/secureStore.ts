@@ -21,9 +21,10 @@ const sealedValues = {
 }
 
 /**
- * The store for tokens and other secrets. They lie among the preferences, which have room on a full phone too, encrypted with
- * a key that the browser's database holds and never gives out. Where there is no such key (plain http from another machine has
- * no encryption, the database may be refused) they last as long as the page, rather than lie about in the clear or fail.
+ * The store for tokens and other secrets. They lie among the preferences, which have room on a full phone too,
+ * encrypted with a key that the browser's database holds and never gives out. Where there is no such key (plain http
+ * from another machine has no encryption, the database may be refused) they last as long as the page, rather than lie
+ * about in the clear or fail.
  */
 class SecureStore {
   /** What couldn't be sealed. */
@@ -72,8 +73,8 @@ class SecureStore {
       sealedValues.set(key, value)
     }
     try {
-      // What an earlier version has left there isn't read any more. This also takes the moment after which other tabs of
-      // Firefox read the new values: they ask as soon as it is over, and an old token would sign their user out.
+      // What an earlier version has left there isn't read any more. This also takes the moment after which other tabs
+      // of Firefox read the new values: they ask as soon as it is over, and an old token would sign their user out.
       await delMany(
         values.map(([key]) => key),
         this.database,

@@ -6,8 +6,8 @@ import { serverTime } from './serverTime'
 const NAP_MS = 3600_000
 
 /**
- * The present second in ms, by the servers' time, for views and computed values that count down. It ticks only while one of
- * them looks.
+ * The present second in ms, by the servers' time, for views and computed values that count down. It ticks only while
+ * one of them looks.
  */
 class Clock {
   private timer?: ReturnType<typeof setTimeout>

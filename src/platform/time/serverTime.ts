@@ -7,8 +7,8 @@ const LEAD = 'server_time_lead'
 const PRECISION_MS = 1000
 
 /**
- * The servers' time, by which messages, orders and meetings are dated. The phone's own clock may be wrong: it only says how
- * much time has passed since a server has told the time.
+ * The servers' time, by which messages, orders and meetings are dated. The phone's own clock may be wrong: it only says
+ * how much time has passed since a server has told the time.
  */
 class ServerTime {
   /** How far the servers are ahead of this phone. */

@@ -3,8 +3,8 @@ import { tracksUntil } from './tracksUntil'
 
 /**
  * What the phone's screen shows, and what the phone plays if that is asked for and its system gives it away. It runs
- * until `signal` ends, or until the user ends it in the system's own bar. Fails if they refuse it, and where the browser
- * can't, as on phones so far. Call it at the tap itself: browsers ask for one.
+ * until `signal` ends, or until the user ends it in the system's own bar. Fails if they refuse it, and where the
+ * browser can't, as on phones so far. Call it at the tap itself: browsers ask for one.
  */
 export async function openScreen(
   constraints: DisplayMediaStreamOptions,

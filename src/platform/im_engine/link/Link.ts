@@ -131,8 +131,8 @@ export class Link {
   }
 
   /**
-   * Begins anew, after a gap or a failure of the store. `failures` counts how often that has happened in a row: each time
-   * the wait is longer, since a phone whose store is full would ask for everything again and again.
+   * Begins anew, after a gap or a failure of the store. `failures` counts how often that has happened in a row: each
+   * time the wait is longer, since a phone whose store is full would ask for everything again and again.
    */
   restart(failures: number) {
     this.failures = failures

@@ -43,8 +43,8 @@ export class Sync {
   /** How often in a row the store or the log has let this phone down. */
   private failures = 0
   /**
-   * Set while the phone has no room for changes. They pass by, and a later link brings them again; signals and answers need
-   * no room, so calls ring all the same.
+   * Set while the phone has no room for changes. They pass by, and a later link brings them again; signals and answers
+   * need no room, so calls ring all the same.
    */
   private roomTimer?: ReturnType<typeof setTimeout>
 

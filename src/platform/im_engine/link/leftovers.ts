@@ -4,8 +4,9 @@ import type { Session } from '../Session'
 import { within } from '../store/ranges'
 
 /**
- * Drafts and unsent messages outlive the log that knew whom they were meant for. The server says who that is; what was meant
- * for nobody that it knows goes. What the new log itself tells of somebody stays, whether the server still knows them or not.
+ * Drafts and unsent messages outlive the log that knew whom they were meant for. The server says who that is; what was
+ * meant for nobody that it knows goes. What the new log itself tells of somebody stays, whether the server still knows
+ * them or not.
  */
 export async function nameLeftovers(session: Session) {
   const rows = await session.store.read(['conversations'], (tx) => tx.getAll('conversations'))

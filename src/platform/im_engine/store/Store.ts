@@ -7,8 +7,8 @@ import { createTables, type TableName } from './tables'
 import type { WordsChange } from './WordsLog'
 
 /**
- * With a higher number, messaging doesn't open any more in earlier versions of the application, and an operator may go back to
- * one. New fields of records need none.
+ * With a higher number, messaging doesn't open any more in earlier versions of the application, and an operator may go
+ * back to one. New fields of records need none.
  */
 const VERSION = 2
 

@@ -7,8 +7,8 @@ import type { StoredMessage } from './tables'
 export type Entry = [sendTime: number, seq: number, clientMsgID: string, contentType: number, words: string]
 
 /**
- * What a transaction did to the messages, as far as a search is concerned. All of it in its order gives the words of all
- * messages, and is read in a fraction of the time that the messages take.
+ * What a transaction did to the messages, as far as a search is concerned. All of it in its order gives the words of
+ * all messages, and is read in a fraction of the time that the messages take.
  */
 export type WordsChange =
   | { conversationID: string; entries: Entry[] }

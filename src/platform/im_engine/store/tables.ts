@@ -29,7 +29,7 @@ export interface StoredConversation {
   /** How far I have read, and the peer of a single chat. */
   readSeq: number
   peerReadSeq: number
-  /** The first and the newest message that raised `groupAtType` since it was reset. An earlier version kept no first one. */
+  /** The first and the newest message that raised `groupAtType` since its reset. Earlier versions kept no first one. */
   firstMentionSeq?: number
   mentionSeq: number
 }
