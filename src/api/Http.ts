@@ -64,7 +64,7 @@ class HttpClient {
   private renew?: Renew
   private readonly headers = { version: settings.appVersion, loginType: '3', platform: 'Android' }
   private readonly answers = new AnswerCache()
-  /** What forms have sent and got no answer to yet, and the id that it had. */
+  /** What each form has sent and got no answer to yet, and by which id. */
   private readonly unanswered = new WeakMap<object, { asked: string; id: string }>()
 
   /**
