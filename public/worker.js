@@ -110,8 +110,10 @@ async function replaceKept(document, text, isAsked) {
   }
   const arrived = []
   // One after the other: together they would take all connections that the phone has to the server from its user.
-  for (const file of missing)
-    arrived.push(unpacked(file, files[file]) ?? (await fetchFile(file, (bytes) => !sizes[file] || hasSize(file, bytes))))
+  for (const file of missing) {
+    const isWhole = (bytes) => !sizes[file] || hasSize(file, bytes)
+    arrived.push(unpacked(file, files[file]) ?? (await fetchFile(file, isWhole)))
+  }
   try {
     await Promise.all(missing.map((file, at) => cache.put(file, arrived[at])))
     await cache.put(list, listed)
