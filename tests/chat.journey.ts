@@ -3,6 +3,7 @@ import { journey } from '@tests/journey'
 import { swipe } from '@tests/swipe'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
+import { singleConversationID } from '@/platform/im_engine/codes'
 import { ImSwitches } from '../server/im/ImSwitches'
 
 /** The time at which a message was read, which stands below it. */
@@ -43,9 +44,12 @@ journey(
 )
 
 journey(
-  'a short chat is complete also on a phone that is slow to measure it',
+  'a short chat is complete also on a phone that is slow to measure it, without gaps for what it doesn’t know',
   async ({ server, openApp }) => {
-    server.world.im.friends.befriend('1001', '1004')
+    const { im } = server.world
+    im.friends.befriend('1001', '1004')
+    const conversationID = singleConversationID('1001', '1004')
+    im.messages.notice({ conversationID, sendID: '1001', recvID: '1004', contentType: 1999, detail: {} })
     const page = await openApp('小美')
     await page.addInitScript(() => {
       const { ResizeObserver } = window
@@ -58,6 +62,8 @@ journey(
     await page.reload()
     await enterChat(page, '小明')
     await page.getByText('你们已成为好友').waitFor()
+    const heights = () => rows(page).evaluateAll((all) => all.map((row) => (row as HTMLElement).offsetHeight))
+    await expect.poll(heights).toEqual([expect.any(Number), 0])
   },
 )
 

@@ -8,25 +8,27 @@ import styles from './ChatHintTextView.module.css'
 import { customHint } from './customHint'
 import { RevokedHint } from './RevokedHint'
 
-/** A line in the middle of the chat that tells what happened. A tap on a name opens the person's profile. */
-export const ChatHintTextView = observer(function ChatHintTextView({ chat, message }: RowProps) {
+/** A line in the middle of the chat that tells what happened. It is empty for a kind that this version doesn't know. */
+export const ChatHintTextView = (row: RowProps) => (
+  <p className={styles.hint}>
+    <Words {...row} />
+  </p>
+)
+
+/** A tap on a name opens the person's profile. */
+const Words = observer(function Words({ chat, message }: RowProps) {
   if (message.contentType === ContentType.revoked) return <RevokedHint chat={chat} message={message} />
-  if (message.contentType === ContentType.custom)
-    return <p className={styles.hint}>{customHint({ chat, message })}</p>
+  if (message.contentType === ContentType.custom) return customHint({ chat, message })
 
   const { known } = chat.people
   const me = imEngine.userID
-  return (
-    <p className={styles.hint}>
-      {noticeParts(message, me)?.map(({ text, member }, at) =>
-        member ? (
-          <button key={at} type="button" onClick={() => viewUserInfo(chat, member)}>
-            {(member.userID !== me && known.get(member.userID)?.nickname) || text}
-          </button>
-        ) : (
-          text
-        ),
-      )}
-    </p>
+  return noticeParts(message, me)?.map(({ text, member }, at) =>
+    member ? (
+      <button key={at} type="button" onClick={() => viewUserInfo(chat, member)}>
+        {(member.userID !== me && known.get(member.userID)?.nickname) || text}
+      </button>
+    ) : (
+      text
+    ),
   )
 })
