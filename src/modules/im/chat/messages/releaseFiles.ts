@@ -3,8 +3,8 @@ import type { Message } from '@/platform/im_engine/records'
 import { pictureAddress } from '../rows/media/pictureAddress'
 
 /**
- * The chat that showed these messages has closed. What was sent from here leaves the memory, and comes from the server like all
- * the rest. Its pictures stay until the browser has them from there: without a network they would be missing.
+ * The chat that showed these messages has closed. What was sent from here leaves the memory, and comes from the server
+ * like all the rest. Its pictures stay until the browser has them from there: without a network they would be missing.
  */
 export function releaseFiles(messages: Message[], isClosed: () => boolean) {
   for (const message of messages) {

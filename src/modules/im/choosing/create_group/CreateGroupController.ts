@@ -37,11 +37,9 @@ export class CreateGroupController {
    */
   private callID = uuid()
   private isCreating = false
-  private readonly firstChosen: string | undefined
 
-  constructor({ checkedList, defaultCheckedList }: RouteArgs<'/create_group'>) {
-    this.memberList = [...defaultCheckedList, ...checkedList]
-    this.firstChosen = checkedList[0]?.userID
+  constructor(private readonly args: RouteArgs<'/create_group'>) {
+    this.memberList = [...args.defaultCheckedList, ...args.checkedList]
   }
 
   onInit() {
@@ -64,7 +62,10 @@ export class CreateGroupController {
     this.isCreating = true
     try {
       // Whoever was chosen can't be invited: the two have a chat of their own.
-      if (this.memberList.length < 2) return await this.conversations.toChat({ userID: this.firstChosen })
+      if (this.memberList.length < 2) {
+        const [chosen] = this.args.checkedList
+        return await this.conversations.toChat({ userID: chosen?.userID })
+      }
       this.createdID ||= await whileLoading(() => this.create(), { look: showRing })
       // A user who has left the page finds the new group among their conversations.
       if (this.page.isClosed) return

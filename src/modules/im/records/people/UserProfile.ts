@@ -61,7 +61,7 @@ export class UserProfile {
       { quiet },
     )
     runInAction(() => {
-      this.set({ ...person, nickname: person.nickname || this.nickname })
+      this.set(person)
       this.allowAddFriend = allowAddFriend === 1
       this.isMale = gender === 1
       this.signature = signature
