@@ -61,7 +61,7 @@ journey(
 )
 
 journey(
-  'no page stays empty or reads null where the operator tells the least that it may',
+  'no page fails or reads null where the operator tells the least that it may',
   async ({ server, openApp }) => {
     const { mall, meetings } = server.world
     const [product] = mall.catalogue.products

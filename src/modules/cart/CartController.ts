@@ -25,7 +25,7 @@ export class CartController {
   /** Whether `pricedCart` has the prices of the cart's present content. */
   @observable accessor state: 'pricing' | 'priced' | 'failed' = 'pricing'
   /** The error of the last pricing that failed. */
-  failure: unknown = null
+  @observableRef accessor failure: unknown = null
 
   private readonly session = find(LoginSession)
   private readonly page = find(OpenPage)

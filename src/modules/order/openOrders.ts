@@ -11,6 +11,7 @@ const NEWEST = 30
 
 /** Finds the orders with these numbers among the newest ones. Those that don't exist are left out. */
 export async function loadOrders(orderNos: string[], options: CallOptions): Promise<ListedOrder[]> {
+  // Somebody else may be signed in by the time the answer comes.
   const cart = find(Cart)
   const { list } = await Apis.orderInfoPage({ page: 1, size: NEWEST, orderStatus: 0 }, options)
   const orders = list.filter(({ orderNo }) => orderNos.includes(orderNo))

@@ -60,7 +60,7 @@ const ConversationsView = observer(function ConversationsView() {
         </LongList>
       ) : (
         <>
-          {/* What has come meanwhile would replace it a moment later. */}
+          {/* As long as the phone fetches what is new, chats may still come. */}
           {isKnown && isSettled && <EmptyState type="data" />}
           {isKnown === false && <NotHereYet />}
         </>

@@ -40,6 +40,7 @@ export class DeliveryAddress {
    */
   async require(): Promise<UserAddress | null> {
     const address = this.value ?? (await nav.ifStillHere(whileLoading(() => this.load())))
+    // Whoever has gone elsewhere meanwhile isn't asked.
     if (address !== null) return address ?? null
     const wantsOne = await askToConfirm({
       message: '请为商品添加收货地址才能购买商品',

@@ -64,7 +64,7 @@ export class SelectContactsController implements Lifecycle {
       .flatMap((choice) => (choice.isGroup ? choice : (rows.get(choice.userID) ?? [])))
   }
 
-  /** Only what is sent can be sent to groups. */
+  /** Has groups only where something is sent to them. */
   get result(): SelectedContact[] {
     return this.checkedList.filter(({ isGroup }) => !isGroup || this.purpose.isSending).map(plain)
   }

@@ -92,6 +92,7 @@ export class GroupSetupController implements Lifecycle {
     const people = await nav.to('/select_contacts', { action: 'remove', groupID })
     if (!people) return
     const userIDList = people.map(({ userID }) => userID)
+    // Phones of other makes give the same reason.
     const removal = { groupID, userIDList, reason: 'Get out baby' }
     await whileLoading(() => imEngine.kickGroupMember(removal), { look: showRing })
   }

@@ -70,7 +70,7 @@ export class UserProfile {
   }
 
   set({ nickname, faceURL }: { nickname: string; faceURL: string }) {
-    // A server may not tell it.
+    // Not every server tells the name.
     this.nickname = nickname || this.nickname
     this.faceURL = faceURL
   }

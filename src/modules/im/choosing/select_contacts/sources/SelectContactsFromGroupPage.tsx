@@ -16,11 +16,12 @@ import styles from './sources.module.css'
 
 const SelectContactsFromGroupPage = observer(function SelectContactsFromGroupPage() {
   const { picker } = useController(PickerSource)
-  const { items, failure } = useController(GroupListController).groups
+  const { groups } = useController(GroupListController)
+  const { items, failure } = groups
   return (
     <PageFrame title={imTexts.myGroup} padding={0} footer={<CheckedConfirmView />}>
       <SelectAllRow choices={items.map(choiceOf)} />
-      {failure !== null && <NotHereYet />}
+      {failure !== null && <NotHereYet onRetry={() => groups.reload()} />}
       <LongList items={items}>
         {(group) => (
           <ChoiceRow
