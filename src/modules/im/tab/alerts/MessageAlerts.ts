@@ -4,7 +4,6 @@ import { toast } from '@/design/overlay/feedback'
 import { imTexts } from '@/design/strings/imTexts'
 import { messageSummary } from '@/modules/im/messages/messageSummary'
 import { StillNotifyConfig } from '@/modules/im/records/conversations/StillNotifyConfig'
-import { MessagingSession } from '@/modules/im/records/MessagingSession'
 import { imEngine } from '@/platform/im_engine'
 import { ContentType, FIRST_NOTICE, SessionType } from '@/platform/im_engine/codes'
 import type { ConversationInfo, Message } from '@/platform/im_engine/records'
@@ -13,7 +12,7 @@ import { phoneLine } from '@/platform/lifecycle/phoneLine'
 import { notifications } from '@/platform/notifications'
 import { SoundPlayer } from '@/platform/player'
 import { preferences } from '@/platform/preferences/preferences'
-import { find, type Lifecycle } from '@/platform/registry'
+import type { Lifecycle } from '@/platform/registry'
 import { vibrate } from '@/platform/vibrate'
 import { mentionsAll, mentionsMe } from './mentions'
 import messageRing from './message_ring.mp3'
@@ -33,7 +32,6 @@ const PREFIXES: Partial<Record<StillNotifyReason, string>> = {
 export class MessageAlerts implements Lifecycle {
   @observable accessor allowBeep = preferences.get('allowBeep') !== 0
 
-  private readonly im = find(MessagingSession)
   private readonly life = new AbortController()
   private messagePlayer?: SoundPlayer
   /** The messages that arrived during a sync, by conversation. If the sync breaks off, they wait for the next one. */
@@ -72,8 +70,6 @@ export class MessageAlerts implements Lifecycle {
       reason = stillNotifyReason(config, message, imEngine.userID)
       if (!reason) return
     }
-    // During a sync it isn't known yet which messages are still unread.
-    if (this.im.sync !== 'done') return
     if (lifecycle.isInFront) this.playMessageSound()
     else await notifications.show(notificationOf(message, conversation, reason))
   }
