@@ -16,6 +16,9 @@ import { find, type Lifecycle } from '@/platform/registry'
 import { quitGroup } from '../quitGroup'
 import { reportJoined } from '../reportJoined'
 
+/** What phones of all makes say when they invite or remove somebody. Whoever approves an invitation may read it. */
+const REASONS = { invited: 'Come on baby', removed: 'Get out baby' }
+
 /** The user's settings for a group's chat, and everything that they can do with the group. */
 export class GroupSetupController implements Lifecycle {
   readonly group: GroupProfile
@@ -76,7 +79,7 @@ export class GroupSetupController implements Lifecycle {
     if (!people) return
     const userIDList = people.map(({ userID }) => userID)
     try {
-      await whileLoading(() => imEngine.inviteUserToGroup({ groupID, userIDList, reason: 'Come on baby' }), {
+      await whileLoading(() => imEngine.inviteUserToGroup({ groupID, userIDList, reason: REASONS.invited }), {
         look: showRing,
       })
       reportJoined({ groupID, userIDs: userIDList })
@@ -92,8 +95,7 @@ export class GroupSetupController implements Lifecycle {
     const people = await nav.to('/select_contacts', { action: 'remove', groupID })
     if (!people) return
     const userIDList = people.map(({ userID }) => userID)
-    // Phones of other makes give the same reason.
-    const removal = { groupID, userIDList, reason: 'Get out baby' }
+    const removal = { groupID, userIDList, reason: REASONS.removed }
     await whileLoading(() => imEngine.kickGroupMember(removal), { look: showRing })
   }
 
