@@ -60,7 +60,7 @@ export class SpeakController implements Lifecycle {
     const { speakConfig } = this.parameters
     const { userChatNum, lastSendDate, dailyCount = 0 } = speakConfig
     if (!userChatNum) return true
-    const today = new Date(clock.now).setHours(0, 0, 0, 0)
+    const { today } = clock
     const count = Date.parse(lastSendDate) >= today ? dailyCount : 0
     if (count >= userChatNum) return false
     this.parameters.speakConfig = {
