@@ -69,6 +69,9 @@ const ASIDE = /\.(html|wasm|json)$/
 /** What is larger was mostly loaded before, and stays in the browser's cache over several versions. */
 const SMALL_BYTES = 20_000
 
+/** Read like this by `worker.js`. */
+const endOf = (text: string) => text.slice(-200).replace(/\W/g, '').slice(-20)
+
 /**
  * Writes a list beside the main script, with the same name: all files of this version, the small ones with their text.
  * Phones keep them, so that the application starts without a network, and misses nothing when the servers have a newer
@@ -82,18 +85,18 @@ const versionFiles: Plugin = {
       const files = Object.values(bundle)
       const entry = files.find((file) => file.type === 'chunk' && file.isEntry)!
       const list: Record<string, string | null> = {}
-      const sizes: Record<string, number> = {}
+      const ends: Record<string, string> = {}
       for (const file of files) {
         if (ASIDE.test(file.fileName)) continue
         const address = `/${file.fileName}`
         const content = file.type === 'chunk' ? file.code : file.source
         const isPacked = /\.(js|css)$/.test(file.fileName) && content.length < SMALL_BYTES
         list[address] = isPacked ? String(content) : null
-        if (!isPacked) sizes[address] = Buffer.byteLength(content)
+        if (!isPacked) ends[address] = endOf(Buffer.from(content).toString())
       }
-      // By its size a phone knows a file that is only half on the server. They stand here as if they were one more
-      // small file, which is what earlier workers on phones take them for.
-      list['/assets/sizes'] = JSON.stringify(sizes)
+      // By its end a phone knows a file that is only half on the server. They stand here as if they were one more small
+      // file, which is what earlier workers on phones take them for.
+      list['/assets/ends'] = JSON.stringify(ends)
       const source = JSON.stringify(list)
       this.emitFile({ type: 'asset', fileName: entry.fileName.replace(/js$/, 'json'), source })
     },

@@ -98,22 +98,20 @@ async function replaceKept(document, text, isAsked) {
   const listed = await fetchFile(list, (bytes) => new Response(bytes).json())
   const files = await listed.clone().json()
   // Lists of former versions don't have them.
-  const sizes = JSON.parse(files['/assets/sizes'] ?? '{}')
+  const ends = JSON.parse(files['/assets/ends'] ?? '{}')
   const running = (await (await cache.match(listOf(former) ?? ''))?.json()) ?? {}
   const here = (await cache.keys()).map(({ url }) => new URL(url).pathname)
-  const hasSize = (file, bytes) => bytes?.size === sizes[file]
+  const isWhole = async (file, content) => endOf(await content.text()).includes(ends[file] ?? '')
   const missing = []
   for (const file of Object.keys(files)) {
     // Former workers have kept what was only half on the server.
-    const isKept = sizes[file] ? hasSize(file, await bytesOf(await cache.match(file))) : here.includes(file)
+    const isKept = here.includes(file) && (!ends[file] || (await isWhole(file, await cache.match(file)).catch(() => false)))
     if (!isKept) missing.push(file)
   }
   const arrived = []
   // One after the other: together they would take all connections that the phone has to the server from its user.
-  for (const file of missing) {
-    const isWhole = (bytes) => !sizes[file] || hasSize(file, bytes)
-    arrived.push(unpacked(file, files[file]) ?? (await fetchFile(file, isWhole)))
-  }
+  for (const file of missing)
+    arrived.push(unpacked(file, files[file]) ?? (await fetchFile(file, (content) => isWhole(file, content))))
   try {
     await Promise.all(missing.map((file, at) => cache.put(file, arrived[at])))
     await cache.put(list, listed)
@@ -151,8 +149,11 @@ async function fetchFile(file, isWhole) {
   throw new Error(`The server doesn't have ${file}`)
 }
 
-/** Nothing where the phone can't read what it keeps. */
-const bytesOf = (answer) => answer?.blob().catch(() => {})
+/**
+ * The last letters of a file: what is only half there lacks them. Its size would say less, since proxies shorten files, or
+ * add to them.
+ */
+const endOf = (text) => text.slice(-200).replace(/\W/g, '')
 
 const isPage = ({ headers }) => headers.get('content-type')?.startsWith('text/html')
 

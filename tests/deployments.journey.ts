@@ -111,6 +111,19 @@ journey('a newer version opens once none of its files is only half there', async
 })
 
 journey(
+  'a version that a proxy has changed on its way is kept like any other',
+  async ({ openApp, deploy }) => {
+    const changed = newerVersion(first, '4')
+    for (const file of readdirSync(`${changed}/assets`).filter((name) => /\.(js|css)$/.test(name))) {
+      const path = `${changed}/assets/${file}`
+      writeFileSync(path, String(readFileSync(path)).trimEnd().replaceAll('\n', '\r\n').replace(/;$/, ''))
+    }
+    deploy(changed)
+    await untilKept(await openApp(), '4')
+  },
+)
+
+journey(
   'a chat whose code was only half on the server opens once it is whole',
   async ({ openApp, deploy, moveClock }) => {
     const complete = cutInHalf(third, 'ChatPage-')

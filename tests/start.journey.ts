@@ -209,6 +209,12 @@ journey(
       const mend = server.switches.cut(address)
       void page.evaluate(() => location.reload())
       await page.getByText('页面加载失败').waitFor()
+      // As long as it wouldn't help, it asks without loading itself anew.
+      const attempts: unknown[] = []
+      page.on('requestfinished', (request) => request.url() === page.url() && attempts.push(request))
+      await page.evaluate(() => document.body.setAttribute('data-marked', ''))
+      await passTimeUntil(moveClock, async () => attempts.length > 2)
+      expect(await page.locator('body[data-marked]').count()).toBe(1)
       mend()
       await goOn()
       await page.getByRole('button', { name: '首页' }).waitFor()

@@ -1,4 +1,4 @@
-import { mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
+import { mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterAll } from 'vitest'
@@ -24,14 +24,5 @@ export function newerVersion(dist: string, version: string): string {
     const text = () => renamed(String(content)).replace('<html', `<html data-version="${version}"`)
     writeFileSync(join(folder, renamed(file)), TEXT.test(file) ? text() : content)
   }
-  // The longer names have changed the sizes that the list of the files names.
-  const list = join(folder, renamed(files.find((file) => /index.*\.json$/.test(file))!))
-  const named = JSON.parse(String(readFileSync(list)))
-  const sizes = Object.keys(JSON.parse(named['/assets/sizes'])).map((file) => [
-    file,
-    statSync(join(folder, file)).size,
-  ])
-  named['/assets/sizes'] = JSON.stringify(Object.fromEntries(sizes))
-  writeFileSync(list, JSON.stringify(named))
   return folder
 }

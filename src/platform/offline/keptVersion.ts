@@ -3,7 +3,7 @@ import { pause } from '../time/pause'
 
 /** As the worker calls it. */
 const KEPT = 'version'
-/** Servers that have only a part of a newer version soon have the rest. */
+/** Servers that have only a part of a newer version soon have the rest. Those that don't are asked ever more rarely. */
 const AGAIN_MS = 30_000
 /** The browser may end the worker without a word. */
 const LONGEST_MS = 120_000
@@ -22,13 +22,13 @@ type Keeping = 'kept' | 'missing' | 'full' | 'refused'
 export async function keepVersion(): Promise<boolean> {
   const entry = document.querySelector('script[type="module"]')!.getAttribute('src')!
   const isHere = async () => (await hasKeptVersion()) && (await isKept(entry))
-  while (!(await isHere())) {
-    // Storing some 400 files keeps the phone busy for a second or more. Whatever a finger moves would halt.
+  for (let wait = AGAIN_MS; !(await isHere()); wait *= 2) {
+    // Storing some 400 files keeps the phone busy for a second or more. While a finger moves something, that would be seen.
     await rest()
     const keeping = await keepNewestVersion()
     if (keeping === 'kept') return isHere()
     if (keeping !== 'missing') return true
-    await pause(AGAIN_MS)
+    await pause(wait)
   }
   return true
 }
