@@ -249,6 +249,22 @@ journey('a first start goes past a cache that has spoilt files', async ({ openAp
   }
 })
 
+journey('a phone that keeps only half of a file gets the rest', async ({ openApp, moveClock }) => {
+  const page = await openApp()
+  // The browser reports what the page knows of.
+  await page.addInitScript(() => addEventListener('error', (event) => event.preventDefault()))
+  await untilKept(page)
+  await page.evaluate(async () => {
+    const file = document.querySelector<HTMLLinkElement>('[rel="modulepreload"][href*="first"]')!.href
+    const kept = await caches.open('version')
+    const whole = (await kept.match(file))!
+    await kept.put(file, new Response((await whole.clone().text()).slice(0, 9999), whole))
+  })
+  void page.evaluate(() => location.reload())
+  await page.getByText('页面加载失败').waitFor()
+  await passTimeUntil(moveClock, () => page.getByRole('button', { name: '首页' }).isVisible())
+})
+
 journey('a link opens a tab as a page of its own', async ({ openApp }) => {
   const page = await openApp('小明', '/user')
   await page.getByRole('button', { name: '用户设置' }).waitFor()
