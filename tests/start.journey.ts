@@ -249,20 +249,30 @@ journey('a first start goes past a cache that has spoilt files', async ({ openAp
   }
 })
 
+/** Leaves the phone only half of a script that it keeps. */
+const keepHalf = (page: Page, name: string) =>
+  page.evaluate(async (name) => {
+    const kept = await caches.open('version')
+    const file = (await kept.keys()).find(({ url }) => url.includes(name) && url.endsWith('.js'))!
+    const whole = (await kept.match(file))!
+    await kept.put(file, new Response((await whole.clone().text()).slice(0, 9999), whole))
+  }, name)
+
 journey('a phone that keeps only half of a file gets the rest', async ({ openApp, moveClock }) => {
-  const page = await openApp()
+  const page = await openApp('小明')
   // The browser reports what the page knows of.
   await page.addInitScript(() => addEventListener('error', (event) => event.preventDefault()))
   await untilKept(page)
-  await page.evaluate(async () => {
-    const file = document.querySelector<HTMLLinkElement>('[rel="modulepreload"][href*="first"]')!.href
-    const kept = await caches.open('version')
-    const whole = (await kept.match(file))!
-    await kept.put(file, new Response((await whole.clone().text()).slice(0, 9999), whole))
-  })
+  await keepHalf(page, '/first-')
   void page.evaluate(() => location.reload())
   await page.getByText('页面加载失败').waitFor()
-  await passTimeUntil(moveClock, () => page.getByRole('button', { name: '首页' }).isVisible())
+  await passTimeUntil(moveClock, () => page.getByRole('button', { name: 'Fen AI' }).isVisible())
+
+  await keepHalf(page, '/AgentChatPage-')
+  await page.getByRole('button', { name: 'Fen AI' }).tap()
+  await page.getByRole('button', { name: /对话/ }).first().tap()
+  await page.getByText('页面加载失败').waitFor()
+  await passTimeUntil(moveClock, () => page.getByPlaceholder('发送消息').isVisible())
 })
 
 journey('a link opens a tab as a page of its own', async ({ openApp }) => {

@@ -2,7 +2,7 @@ import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { retries } from '@/design/refresh/retries'
 import { nav } from '@/platform/navigation'
 import { isMissed } from '@/platform/offline/fetchAhead'
-import { hasKeptVersion, keepNewestVersion } from '@/platform/offline/keptVersion'
+import { hasKeptVersion, keepNewestVersion, loadAnew } from '@/platform/offline/keptVersion'
 import { tabNotes } from '@/platform/preferences/tabNotes'
 import { pause } from '@/platform/time/pause'
 
@@ -59,7 +59,7 @@ async function reload(isTalking: () => Promise<boolean>) {
   if (!(await isAgreed(isTalking))) return
   tabNotes.set(RELOADED, Date.now())
   tabNotes.set(EVERY, 2 * every)
-  location.reload()
+  await loadAnew()
 }
 
 /** A reload interrupts a call and loses what was written, unless its page keeps it. So the user is asked first. */

@@ -5,6 +5,8 @@ import { pause } from '../time/pause'
 const KEPT = 'version'
 /** Servers that have only a part of a newer version soon have the rest. Those that don't are asked ever more rarely. */
 const AGAIN_MS = 30_000
+/** The phone itself has the files. */
+const ASKING_MS = 5000
 /** The browser may end the worker without a word. */
 const LONGEST_MS = 120_000
 
@@ -46,6 +48,21 @@ export async function keepNewestVersion(): Promise<Keeping> {
 
 /** The document is stored last: without it the phone was closed before all files were. */
 export const hasKeptVersion = () => isKept('/')
+
+/**
+ * Loads the application anew. The browser would go on with what this tab has in its memory, which may be only half of a
+ * file. It forgets that once the file is asked for in another way than by `import`.
+ */
+export async function loadAnew() {
+  try {
+    const files = await (await caches.open(KEPT)).keys()
+    const signal = AbortSignal.timeout(ASKING_MS)
+    await Promise.all(files.map((file) => fetch(file, { signal })))
+  } catch {
+    // The phone keeps nothing, or the worker doesn't answer: a reload may help all the same.
+  }
+  location.reload()
+}
 
 const isKept = async (address: string) => {
   // Browsers that refuse all site data fail here.
