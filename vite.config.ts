@@ -69,6 +69,21 @@ const ASIDE = /\.(html|wasm|json)$/
 /** What is larger was mostly loaded before, and stays in the browser's cache over several versions. */
 const SMALL_BYTES = 20_000
 
+/**
+ * Ends each style sheet with a rule that says so. One that is only half there loads like any other, and the application
+ * would stand there as a heap of words: the document looks for the rule.
+ */
+const endedStyles: Plugin = {
+  name: 'ended-styles',
+  generateBundle: {
+    order: 'post',
+    handler(_, bundle) {
+      for (const file of Object.values(bundle))
+        if (file.type === 'asset' && file.fileName.endsWith('.css')) file.source += '#end{top:0}'
+    },
+  },
+}
+
 /** Read like this by `worker.js`. */
 const endOf = (text: string) => text.slice(-200).replace(/\W/g, '').slice(-20)
 
@@ -104,7 +119,7 @@ const versionFiles: Plugin = {
 }
 
 export default defineConfig({
-  plugins: [react(), uncommented, compressed, versionFiles],
+  plugins: [react(), uncommented, compressed, endedStyles, versionFiles],
   resolve: { alias },
   css: {
     postcss: {

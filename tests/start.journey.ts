@@ -233,6 +233,7 @@ journey('a first start goes past a cache that has spoilt files', async ({ openAp
       'text/javascript',
       (text: string) => text.slice(0, text.length / 2),
     ],
+    ['[rel="stylesheet"]', 'text/css', (text: string) => text.slice(0, text.length / 2)],
     // Many servers answer what they don't have with the document.
     ['[rel="stylesheet"]', 'text/html', () => document],
   ] as const) {
