@@ -109,8 +109,8 @@ const versionFiles: Plugin = {
         list[address] = isPacked ? String(content) : null
         if (!isPacked) ends[address] = endOf(Buffer.from(content).toString())
       }
-      // By its end a phone knows a file that is only half on the server. They stand here as if they were one more small
-      // file, which is what earlier workers on phones take them for.
+      // By its end a phone knows a file that is only half on the server. The ends stand here as if they were one more
+      // small file, which is what earlier workers on phones take them for.
       list['/assets/ends'] = JSON.stringify(ends)
       const source = JSON.stringify(list)
       this.emitFile({ type: 'asset', fileName: entry.fileName.replace(/js$/, 'json'), source })

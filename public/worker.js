@@ -102,12 +102,10 @@ async function replaceKept(document, text, isAsked) {
   const running = (await (await cache.match(listOf(former) ?? ''))?.json()) ?? {}
   const here = (await cache.keys()).map(({ url }) => new URL(url).pathname)
   const isWhole = async (file, content) => endOf(await content.text()).includes(ends[file] ?? '')
+  // Former workers have kept what was only half on the server.
+  const isKept = async (file) => here.includes(file) && (!ends[file] || isWhole(file, await cache.match(file)))
   const missing = []
-  for (const file of Object.keys(files)) {
-    // Former workers have kept what was only half on the server.
-    const isKept = here.includes(file) && (!ends[file] || (await isWhole(file, await cache.match(file)).catch(() => false)))
-    if (!isKept) missing.push(file)
-  }
+  for (const file of Object.keys(files)) if (!(await isKept(file).catch(() => false))) missing.push(file)
   const arrived = []
   // One after the other: together they would take all connections that the phone has to the server from its user.
   for (const file of missing)
@@ -150,8 +148,8 @@ async function fetchFile(file, isWhole) {
 }
 
 /**
- * The last letters of a file: what is only half there lacks them. Its size would say less, since proxies shorten files, or
- * add to them.
+ * The last letters of a file: what is only half there lacks them. Its size would say less, since proxies shorten files,
+ * or add to them.
  */
 const endOf = (text) => text.slice(-200).replace(/\W/g, '')
 

@@ -25,7 +25,7 @@ export async function keepVersion(): Promise<boolean> {
   const entry = document.querySelector('script[type="module"]')!.getAttribute('src')!
   const isHere = async () => (await hasKeptVersion()) && (await isKept(entry))
   for (let wait = AGAIN_MS; !(await isHere()); wait *= 2) {
-    // Storing some 400 files keeps the phone busy for a second or more. While a finger moves something, that would be seen.
+    // Storing some 400 files keeps the phone busy for a second or more. Whatever a finger moves would halt.
     await rest()
     const keeping = await keepNewestVersion()
     if (keeping === 'kept') return isHere()
