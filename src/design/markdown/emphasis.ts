@@ -1,4 +1,6 @@
-const LETTER = /[\p{L}\p{N}]/u
+/** What a single star stands between where it multiplies or hides: "(1+2)*3*(4+5)", "张*明". */
+const FACTOR_END = /[\p{L}\p{N})）]/u
+const FACTOR_START = /[\p{L}\p{N}(（]/u
 /** Nothing that is emphasised begins with one of these. */
 const CLOSING = /^[，。、；：！？）】》」』”’]/
 /** What two marks within a word enclose is short, and no mark stands in it. */
@@ -15,7 +17,7 @@ const isWithinWord = (before: string, rest: string) => /\w$/.test(before) && /^\
 export const isText = (before: string, marks: number, after: string) =>
   marks > 3 ||
   (/\d/.test(before) && /\d/.test(after)) ||
-  (marks === 1 && LETTER.test(before) && LETTER.test(after))
+  (marks === 1 && FACTOR_END.test(before) && FACTOR_START.test(after))
 
 /**
  * Whether something emphasised may begin behind such marks. Within a word it does only if they end it elsewhere:
