@@ -1,3 +1,4 @@
+import { loadAll } from '@tests/loadAll'
 import { expect, it, vi } from 'vitest'
 import * as z from 'zod/mini'
 import { PagedList } from '@/design/refresh/PagedList'
@@ -16,6 +17,16 @@ it('goes on past a page on which nothing can be read', async () => {
   await list.loadMore()
   expect(list.items.map(({ id }) => id)).toEqual(['a', 'b', 'e'])
   expect(list.hasMore).toBe(false)
+})
+
+it('ends where a server only repeats itself, whatever total it claims', async () => {
+  const page = pagerOf(z.object({ id: z.string() }))
+  const list = new PagedList(async (at) =>
+    page.parse({ list: [{ id: at === 1 ? 'a' : 'b' }], pagination: { page: at, size: 1, total: 99 } }),
+  )
+  await list.reload()
+  await loadAll(list)
+  expect(list.items).toHaveLength(2)
 })
 
 it('takes a page for empty on which a server has written only null', () => {

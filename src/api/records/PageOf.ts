@@ -6,15 +6,12 @@ export interface PageOf<T> {
   list: T[]
   /** How many records came, with those that were left out. */
   came: number
-  /** Undefined where the server doesn't say it. */
-  hasMore: boolean | undefined
+  /** On the last page, by the server's total. Whether others bring anything new is for the list to see. */
+  hasMore?: false
 }
 
 const Pagination = z.object({ page: numeric, size: numeric, total: numeric })
 
-/**
- * Some of the page's items may be left out, so whether more follow is for the server to say. An empty page is the last.
- */
 export const pagerOf = /*#__NO_SIDE_EFFECTS__*/ <T>(item: z.ZodMiniType<T>): z.ZodMiniType<PageOf<T>> =>
   z.pipe(
     z.transform((value) => {
@@ -23,10 +20,9 @@ export const pagerOf = /*#__NO_SIDE_EFFECTS__*/ <T>(item: z.ZodMiniType<T>): z.Z
     }),
     z.pipe(
       z.object({ list: listOf(item), pagination: partOf(Pagination), came: z.number() }),
-      z.transform(({ list, pagination, came }) => ({
-        list,
-        came,
-        hasMore: pagination ? came > 0 && pagination.page * pagination.size < pagination.total : undefined,
-      })),
+      z.transform(({ list, pagination, came }) => {
+        const isLast = pagination !== null && pagination.page * pagination.size >= pagination.total
+        return { list, came, ...(isLast && { hasMore: false as const }) }
+      }),
     ),
   )
