@@ -78,3 +78,21 @@ journey('the meeting in one tab doesn’t hear what is dictated in another', asy
   await other.close()
   await ming.getByRole('button', { name: '关闭语音' }).waitFor()
 })
+
+journey('the small meeting can be opened, and left unheard, while something loads', async (walk) => {
+  const ming = await openMeeting(walk)('小明')
+  await ming.getByRole('button', { name: '关闭语音' }).waitFor()
+  await ming.goto('/common/feedback')
+  await ming
+    .getByRole('img', { name: '麦克风已打开' })
+    .or(ming.getByText('我', { exact: true }))
+    .waitFor()
+  const answer = walk.server.switches.hold('/api/app/user/feedback')
+  await ming.getByRole('textbox').fill('很好用')
+  await ming.getByRole('button', { name: '提交反馈' }).tap()
+  await ming.getByText('加载中').waitFor()
+  await ming.getByRole('button', { name: '回到会议' }).tap()
+  await ming.getByRole('button', { name: '关闭语音' }).tap()
+  await ming.getByRole('button', { name: '开启语音' }).waitFor()
+  answer()
+})

@@ -5,13 +5,13 @@ import { FadingCircle } from '../spinner/FadingCircle'
 import { CopyNoticeView } from './CopyNoticeView'
 import styles from './FeedbackOverlay.module.css'
 import { type Feedback, feedback } from './feedback'
+import { Ring } from './showRing'
 
 /** Draws toast, loading indicator and copy notice over everything; the root holds it once. */
 export const FeedbackOverlay = observer(function FeedbackOverlay() {
   const { content, isVisible } = feedback
   const isLoading = feedback.shown?.kind === 'loading'
-  // Whoever has taken a call meanwhile must be able to end it.
-  const isShown = isVisible && !(isLoading && nav.topPage?.name === '/call')
+  const isShown = isVisible && !nav.isBehind(content?.page)
   // When a load ends, the page takes taps again. The second tap of a double tap is held off, since it was meant for
   // what has just been done.
   useEffect(() => (isLoading ? holdOffSecondTap : undefined), [isLoading])
@@ -30,6 +30,7 @@ export const FeedbackOverlay = observer(function FeedbackOverlay() {
           </div>
         )}
       </div>
+      <Ring />
       <CopyNoticeView />
     </>
   )

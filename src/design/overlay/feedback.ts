@@ -1,9 +1,10 @@
 import { observable, observableRef } from 'mobx'
+import { nav, type OpenPage } from '@/platform/navigation'
 
 const TOAST_MS = 2000
 const FADE_MS = 200
 
-/** What stands in the middle of the screen. While something loads, the page underneath takes no taps. */
+/** What stands in the middle of the screen. */
 export interface Feedback {
   kind: 'toast' | 'loading' | 'background'
   text: string
@@ -11,6 +12,8 @@ export interface Feedback {
   progress?: number
   /** Stops the work. If it is set, the indicator has a button for it. */
   stop?: () => void
+  /** The page that waits while it loads, and takes no taps meanwhile. */
+  page?: OpenPage
 }
 
 /**
@@ -22,7 +25,7 @@ class FeedbackOnScreen {
   @observableRef accessor content: Feedback | null = null
   @observable accessor isVisible = false
   private timer?: ReturnType<typeof setTimeout>
-  private readonly loads = new Set<object>()
+  private readonly loads = new Set<Feedback>()
 
   /** What is shown at the moment; null if nothing is. */
   get shown(): Feedback | null {
@@ -36,17 +39,21 @@ class FeedbackOnScreen {
 
   /** Answers the function that ends this one; the indicator stays while another piece of work still needs it. */
   showLoading(text = '加载中'): () => void {
-    const load = {}
+    const load: Feedback = { kind: 'loading', text, page: nav.topPage }
     this.loads.add(load)
-    this.show({ kind: 'loading', text })
+    this.show(load)
     return () => {
-      if (this.loads.delete(load) && !this.loads.size) this.dismiss()
+      if (!this.loads.delete(load)) return
+      const [other] = this.loads
+      if (!other) this.dismiss()
+      else if (this.shown === load) this.show(other)
     }
   }
 
   /** Call it again as the work moves on, and `dismiss` at the end. */
   showProgress(progress: number, text: string, stop?: () => void) {
-    this.show({ kind: 'loading', text, progress, stop })
+    const { page = nav.topPage } = this.shown ?? {}
+    this.show({ kind: 'loading', text, progress, stop, page })
   }
 
   /**

@@ -73,6 +73,14 @@ export class Navigator {
     return this.stack.findLast((entry) => entry.kind === 'page')
   }
 
+  /**
+   * Whether other pages have come over this one, such as a call that was taken. What this one waits for doesn't hold them
+   * up.
+   */
+  isBehind(page: OpenPage | undefined): boolean {
+    return page !== undefined && page !== this.topPage && this.stack.includes(page)
+  }
+
   /** True while something covers the whole stack, such as an incoming call. */
   get isCovered(): boolean {
     return this.covers.length > 0
