@@ -9,6 +9,7 @@ it.each([
   ['https://media/whip/?stream=1_2&secret=ab12&eip=h', 'https://media/whip/?stream=1_2&secret=***&eip=h'],
   ['message:no login\nAuthorization:Bearer ab12', 'message:no login\nAuthorization:Bearer ***'],
   ['{"kSrsSecret":"ab12","password": "0123"}', '{"kSrsSecret":"***","password": "***"}'],
+  [String.raw`{"error":"{\"token\":\"ab12\"}"}`, String.raw`{"error":"{\"token\":\"***\"}"}`],
   ['https://films/1.mp4?Expires=9&Signature=x%2B1', 'https://films/1.mp4?Expires=9&Signature=***'],
 ])('writes no secret: %s', (given, written) => {
   const console = vi.spyOn(globalThis.console, 'debug').mockImplementation(() => {})

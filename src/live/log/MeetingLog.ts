@@ -8,11 +8,11 @@ const WRITE_AFTER_MS = 5000
 /** The whole file is written each time: the longer it is, the longer the next write waits. */
 const CHARACTERS_PER_MS = 20
 /**
- * What would let a reader of the log in somewhere, in addresses and in JSON. It comes with what servers answer, and with
- * errors.
+ * What would let a reader of the log in somewhere, in addresses, in JSON and in JSON that stands in JSON. It comes with
+ * what servers answer, and with errors.
  */
 const SECRET =
-  /((?:secret|token|password|pwd|signature|authorization|credential)"?\s*[=:]\s*"?(?:Bearer )?)[^&"\s,}]+/gi
+  /((?:secret|token|password|pwd|signature|authorization|credential)\\?"?\s*[=:]\s*\\?"?(?:Bearer )?)[^&"\\\s,}]+/gi
 
 /**
  * A log of calls and meetings, to find the causes of faults. Each start of the application has its own file, which the
