@@ -64,7 +64,10 @@ export class LocalMedia {
     )
     reaction(
       () => phoneLine.isRecording,
-      () => this.tuneAudio(),
+      (isRecording) => {
+        log(isRecording ? 'The user records something, which the room doesn’t hear' : 'The recording is over')
+        this.tuneAudio()
+      },
       { signal },
     )
   }

@@ -109,7 +109,8 @@ it.each(['isPublishing', 'isConnected'] as const)(
     vi.useFakeTimers()
     onTestFinished(() => void vi.useRealTimers())
     const { room, state, link } = await scriptedMeeting()
-    await vi.advanceTimersByTimeAsync(5000)
+    // Also if the connection has stood for a moment only.
+    await vi.advanceTimersByTimeAsync(500)
     link[line] = false
     expect(state.isConnected).toBe(false)
     await vi.advanceTimersByTimeAsync(2000)

@@ -186,10 +186,15 @@ export class MeetingRoomController {
     )
     // The user may be speaking on another page, or without looking at the screen, so a toast tells them that nobody
     // hears them.
+    let timer: ReturnType<typeof setTimeout>
+    const tell = () => stay.signal.aborted || toast(imTexts.networkAnomaly)
     reaction(
       () => state.isConnected,
-      (isConnected) => isConnected || stay.signal.aborted || toast(imTexts.networkAnomaly),
-      { signal, delay: NOTABLE_CUT_MS },
+      (isConnected) => {
+        clearTimeout(timer)
+        if (!isConnected) timer = setTimeout(tell, NOTABLE_CUT_MS)
+      },
+      { signal },
     )
     playOthers(state, stay)
     floatSoundHint(stay)
