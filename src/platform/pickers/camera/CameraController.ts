@@ -122,10 +122,11 @@ export class CameraController {
       if (Date.now() - started < MIN_MS) return this.options.onTooShort?.()
       this.keep(new File(pieces, `video_${started}.${format.ending}`, { type: format.type }))
     }
+    // Fails if the phone has taken the camera away. Then nothing is recorded, and the user's calls go on hearing them.
+    recorder.start()
     const life = new AbortController()
     recorder.addEventListener('stop', () => life.abort())
     phoneLine.record(life.signal)
-    recorder.start()
     this.recorder = recorder
     this.phase = 'recording'
   }
