@@ -170,6 +170,8 @@ export const signals = {
   recordingFailed: recording,
   recordingGranted: recording,
   recordingRevoked: recording,
+  /** The recording shows one person from now on. */
+  recordingLockUser: recording,
   /** Tells people who enter the room later whether somebody records. */
   recordingStatus: z.object({ userId: word, recordingStatus: orNull(RecordingStatus) }),
 }

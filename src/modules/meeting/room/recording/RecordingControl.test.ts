@@ -14,6 +14,7 @@ it('follows the server alone from the start to the finished film', async () => {
   await press()
   expect(state.recordingStatus).toBe('deleted')
   tell('recordingStarted', { viewMode: 'activeSpeaker' })
+  tell('recordingLockUser', { viewMode: 'locked' })
   // A permission for another user doesn't change anything here.
   tell('recordingGranted', { userId: '1002' })
   choose('pause')
@@ -24,7 +25,7 @@ it('follows the server alone from the start to the finished film', async () => {
   tell('recordingResumed', {})
   expect(state).toMatchObject({
     recordingStatus: 'recording',
-    recordingViewMode: 'activeSpeaker',
+    recordingViewMode: 'locked',
     recordingGranted: false,
   })
 

@@ -19,6 +19,7 @@ export class RecordingControl implements RoomPart {
     recordingStopped: this.become('merging'),
     recordingReady: this.become('completed'),
     recordingFailed: this.become('failed'),
+    recordingLockUser: this.become(),
     recordingStatus: ({ recordingStatus }) => {
       if (recordingStatus) this.room.state.recordingStatus = recordingStatus
     },
@@ -78,10 +79,11 @@ export class RecordingControl implements RoomPart {
     if (isSure) await this.room.ask((signalling) => signalling.stopRecording())
   }
 
-  private become(recordingStatus: RecordingStatus): SignalHandlers['recordingStarted'] {
+  /** Without a status, the recording goes on as it is. */
+  private become(status?: RecordingStatus): SignalHandlers['recordingStarted'] {
     return ({ viewMode, multiStream }) => {
       const { state } = this.room
-      state.recordingStatus = recordingStatus
+      state.recordingStatus = status ?? state.recordingStatus
       state.recordingViewMode = viewMode ?? state.recordingViewMode
       state.recordingMultiStream = multiStream ?? state.recordingMultiStream
     }
