@@ -1,15 +1,15 @@
 import * as z from 'zod/mini'
-import { orNull, text, whole } from '@/api/records/atoms'
+import { listOf, needed, oneOf, text, textOf, whole } from '@/api/records/atoms'
 
 /** The invitation to a call: what every message about that call carries, in this order. */
 export const InvitationInfo = z.object({
   inviterUserID: text,
-  inviteeUserIDList: z.array(z.string()),
-  groupID: orNull(z.string()),
+  inviteeUserIDList: listOf(needed),
+  groupID: textOf(null),
   roomID: text,
   /** How long the phone rings, in seconds. */
   timeout: whole,
-  mediaType: z.enum(['audio', 'video']),
+  mediaType: oneOf(['audio', 'video'], 'audio'),
   sessionType: whole,
   platformID: whole,
 })

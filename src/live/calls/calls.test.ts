@@ -115,6 +115,15 @@ it('rings for one call at a time, and no more once that is over', async () => {
   expect(phoneLine.busy).toBe(false)
 })
 
+it('rings also if another make of phone writes numbers, and a word for a voice call of its own', async () => {
+  await signInPhone()
+  const hong = await callPhone('1002')
+  const { inviterUserID, inviteeUserIDList } = invitationOf('1002', '1001')
+  const people = { inviterUserID: Number(inviterUserID), inviteeUserIDList: inviteeUserIDList.map(Number) }
+  await hong.say(INVITED, { ...people, roomID: 77, timeout: '60', mediaType: 'voice' })
+  await vi.waitFor(() => expect(live().latest).toMatchObject({ roomID: '77', isVideo: false }))
+})
+
 it('rings as long as the caller says, and calls nobody for a user who never answers whether it may use the microphone', async () => {
   await signInPhone('1001')
   const hong = await callPhone('1002')
