@@ -33,9 +33,10 @@ it('sends the room nothing that the user dictates or films, and leaves a muted m
   await media.setAudioMuted(false)
   expect(media.hasAudio).toBe(true)
 
-  const first = await Recording.start()
+  const first = new AbortController()
+  await Recording.start(first.signal)
   expect([media.hasAudio, media.audio?.enabled]).toEqual([false, false])
-  first.stop()
+  first.abort()
   expect([media.hasAudio, media.audio?.enabled]).toEqual([true, true])
 
   vi.stubGlobal('MediaRecorder', Film)
@@ -48,10 +49,28 @@ it('sends the room nothing that the user dictates or films, and leaves a muted m
   expect(media.hasAudio).toBe(true)
   camera.close()
 
-  const second = await Recording.start()
+  const second = new AbortController()
+  await Recording.start(second.signal)
   await media.setAudioMuted(true)
-  second.stop()
+  second.abort()
   expect(media.hasAudio).toBe(false)
+})
+
+it('hears the user again once they no longer wait for the phone’s question whether it may record', async () => {
+  for (const name of ['AudioContext', 'AudioWorkletNode']) vi.stubGlobal(name, SoundSystem)
+  const media = new LocalMedia(new AbortController().signal, async () => {})
+  await media.setAudioMuted(false)
+  let answer = (_: Stream) => {}
+  fakeDevices(() => new Promise((resolve) => (answer = resolve)))
+  const press = new AbortController()
+  const recording = Recording.start(press.signal)
+  expect(media.hasAudio).toBe(false)
+  press.abort()
+  expect(media.hasAudio).toBe(true)
+  const late = new Stream()
+  answer(late)
+  await expect(recording).rejects.toBe(press.signal.reason)
+  expect(late.getTracks()[0]!.readyState).toBe('ended')
 })
 
 it('doesn’t claim that the others hear somebody whom the phone has muted', async () => {

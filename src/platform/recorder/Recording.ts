@@ -1,4 +1,5 @@
 import { phoneLine } from '../lifecycle/phoneLine'
+import { tracksUntil } from '../webrtc/tracksUntil'
 import tap from './tap.js?url&no-inline'
 
 /** What speech services understand, and other phones play. */
@@ -9,30 +10,28 @@ const LOUDNESS_SAMPLES = SAMPLE_RATE / 10
 
 const loadWriter = () => import('./writeWav')
 
-/** A person speaks into the microphone. Whoever starts it stops it. */
+/** A person speaks into the microphone until the recording's signal ends. What was said stays. */
 export class Recording {
   private readonly pieces: Float32Array[] = []
   private readonly context = new AudioContext({ sampleRate: SAMPLE_RATE })
-  private readonly life = new AbortController()
-  private stream?: MediaStream
 
-  private constructor() {}
+  private constructor(private readonly signal: AbortSignal) {
+    signal.addEventListener('abort', () => void this.context.close())
+    phoneLine.record(signal)
+  }
 
-  /** Asks for the microphone where the phone wants that. Fails with a `NotAllowedError` if it is refused. */
-  static async start(): Promise<Recording> {
+  /**
+   * Asks for the microphone where the phone wants that. Fails with a `NotAllowedError` if it is refused. Meetings don't hear
+   * the person until `signal` ends, so end it also after a failure, and when the person no longer waits for the answer.
+   */
+  static async start(signal: AbortSignal): Promise<Recording> {
     // Browsers hide it from pages that came unencrypted.
     if (!navigator.mediaDevices) throw new DOMException('No microphone here', 'NotAllowedError')
-    const recording = new Recording()
-    phoneLine.record(recording.life.signal)
-    try {
-      await recording.listen()
-      // Loaded while the person speaks, so that it is there at the end.
-      loadWriter().catch(() => {})
-      return recording
-    } catch (error) {
-      recording.stop()
-      throw error
-    }
+    const recording = new Recording(signal)
+    await recording.listen()
+    // Loaded while the person speaks, so that it is there at the end.
+    loadWriter().catch(() => {})
+    return recording
   }
 
   /** How much has been recorded. */
@@ -52,13 +51,6 @@ export class Recording {
     return loudest ? 20 * Math.log10(loudest) : SILENCE_DB
   }
 
-  /** The microphone is free again. What was said stays. */
-  stop() {
-    this.life.abort()
-    for (const track of this.stream?.getTracks() ?? []) track.stop()
-    void this.context.close()
-  }
-
   /** A WAV file. */
   async toFile(): Promise<File> {
     const { writeWav } = await loadWriter()
@@ -66,19 +58,20 @@ export class Recording {
   }
 
   private async listen() {
-    const { context } = this
+    const { context, signal } = this
     // The module and the microphone are started at the same time: both take a moment, and the person is speaking
     // already.
     const tapping = context.audioWorklet.addModule(tap)
     tapping.catch(() => {})
-    this.stream = await navigator.mediaDevices.getUserMedia({
+    const stream = await navigator.mediaDevices.getUserMedia({
       audio: { channelCount: 1, autoGainControl: false, echoCancellation: false, noiseSuppression: false },
     })
+    tracksUntil(signal, stream)
     await tapping
     const node = new AudioWorkletNode(context, 'tap', { channelCount: 1, channelCountMode: 'explicit' })
     node.port.onmessage = ({ data }: MessageEvent<Float32Array>) => void this.pieces.push(data)
     // The node plays nothing, but a browser runs only nodes that are connected to an output.
-    context.createMediaStreamSource(this.stream).connect(node).connect(context.destination)
+    context.createMediaStreamSource(stream).connect(node).connect(context.destination)
     await context.resume()
   }
 }

@@ -20,7 +20,7 @@ beforeEach(() => {
   nav.restore([{ name: '/' }])
   life = new AbortController()
   ends = []
-  recording = { seconds: 3, amplitude: -10, stop: vi.fn() } as unknown as Recording
+  recording = { seconds: 3, amplitude: -10 } as Recording
   vi.spyOn(Recording, 'start').mockReturnValue(
     new Promise((resolve, reject) => {
       answerPrompt = (error) => (error ? reject(error) : resolve(recording))
@@ -35,6 +35,8 @@ beforeEach(() => {
   })
   return () => life.abort()
 })
+
+const isRecording = () => !vi.mocked(Recording.start).mock.lastCall![0].aborted
 
 const touch = (type: string, pointerId = 1, clientY = 0) =>
   screen.dispatchEvent(Object.assign(new Event(type), { pointerId, clientX: 0, clientY }))
@@ -56,13 +58,13 @@ async function press({ isAllowed = true } = {}) {
 
 it('records as long as the finger that began it stays, wherever it goes', async () => {
   await press()
-  expect(hold.seconds).toBe(3)
+  expect([isRecording(), hold.seconds]).toEqual([true, 3])
   touch('pointerup', 2)
   touch('pointermove', 1, -5)
   expect([hold.zone, ends]).toEqual(['cancel', []])
   touch('pointerup')
   expect([hold.zone, ends]).toEqual([null, [['send', 3]]])
-  expect(recording.stop).toHaveBeenCalledOnce()
+  expect(isRecording()).toBe(false)
 })
 
 it.each([
@@ -83,22 +85,22 @@ it.each([
   await vi.waitFor(() => expect(ends).toEqual([['send', recording.seconds]]))
   touch('pointerup')
   expect(ends).toHaveLength(1)
-  expect(recording.stop).toHaveBeenCalledOnce()
+  expect(isRecording()).toBe(false)
 })
 
 it('comes to nothing when its page closes', async () => {
   await press()
   life.abort()
   expect([hold.zone, ends]).toEqual([null, []])
-  expect(recording.stop).toHaveBeenCalledOnce()
+  expect(isRecording()).toBe(false)
 })
 
-it('frees a microphone that was allowed only after the finger had left', async () => {
+it('waits for no answer to the phone’s question once the finger has left', async () => {
   await press({ isAllowed: false })
   touch('pointerup')
-  expect(ends).toEqual([['send', undefined]])
+  expect([isRecording(), ends]).toEqual([false, [['send', undefined]]])
   answerPrompt()
-  await vi.waitFor(() => expect(recording.stop).toHaveBeenCalledOnce())
+  await Promise.resolve()
   expect(hold.zone).toBeNull()
 })
 

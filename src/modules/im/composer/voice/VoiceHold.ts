@@ -83,13 +83,13 @@ export class VoiceHold {
 
   private async record(signal: AbortSignal) {
     try {
-      const recording = await Recording.start()
-      // The user has let go while the phone was still asking whether it may use the microphone.
-      if (signal.aborted) return recording.stop()
+      const recording = await Recording.start(signal)
+      if (signal.aborted) return
       this.recording = recording
     } catch (error) {
-      console.warn('Recording a voice:', error)
+      // The user has let go while the phone was still asking whether it may use the microphone.
       if (signal.aborted) return
+      console.warn('Recording a voice:', error)
       this.end('cancel')
       if ((error as Error).name === 'NotAllowedError') void explainRefusal('microphone')
       else toast('录音启动失败')
@@ -128,7 +128,6 @@ export class VoiceHold {
   private end(zone = this.zone) {
     const { press, recording } = this
     if (!press) return
-    recording?.stop()
     press.abort()
     this.recording = null
     this.press = null
