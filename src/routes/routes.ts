@@ -335,6 +335,7 @@ export const routes = {
   /** Calls somebody, or shows the call that the user has just taken. */
   '/call': messagingRoute<CallArgs>(() => import('../modules/call/CallPage'), {
     isQuestion: true,
+    staysInFront: true,
     transition: 'none',
   }),
   /** Shows above all other pages. */

@@ -22,6 +22,7 @@ const routes = {
   '/login': page(),
   '/cart': { ...page(), address: { parse: (query: unknown) => query } },
   '/chat': { ...page(), duplicates: true },
+  '/call': { ...page(), staysInFront: true },
   '/address': { ...page(), isPersonal: true },
   '/address/edit': { ...page(), isPersonal: true },
 }
@@ -47,6 +48,26 @@ it('answers with the result of the page that closes, and undefined when it is le
   const left = nav.to('/login')
   nav.userBack()
   expect(await left).toBeUndefined()
+  expect(names()).toEqual(['/'])
+})
+
+it('leaves a call in front, whatever was still on its way, until it ends', async () => {
+  const ways: [act: () => unknown, below: string[]][] = [
+    [() => nav.to('/login'), ['/', '/cart', '/login']],
+    [() => nav.offUntil('/', '/chat'), ['/', '/chat']],
+    [() => nav.backTo('/'), ['/']],
+    [() => nav.offAll('/login'), ['/login']],
+  ]
+  for (const [act, below] of ways) {
+    nav.restore([{ name: '/' }, { name: '/cart' }])
+    const call = nav.to('/call')
+    act()
+    expect(names()).toEqual([...below, '/call'])
+    nav.back('over')
+    expect([await call, names()]).toEqual(['over', below])
+  }
+  nav.restore([{ name: '/call' }])
+  nav.back()
   expect(names()).toEqual(['/'])
 })
 

@@ -118,12 +118,8 @@ export class Navigator {
     if (former.isClosed) return
     runInAction(() => {
       const entry = this.page(name, args, route)
-      if (this.topPage === former) {
-        void this.add(entry)
-      } else {
-        entry.phase = 'open'
-        this.drawn.splice(this.drawn.indexOf(former), 0, entry)
-      }
+      if (this.topPage === former) void this.add(entry)
+      else this.addBelow(former, entry)
       former.close()
     })
   }
@@ -247,7 +243,7 @@ export class Navigator {
       below = id
     }
     runInAction(() => {
-      this.closeFrom(0)
+      for (const entry of [...this.stack].reverse()) this.take(entry)
       this.drawn = open
       for (const entry of open) entry.phase = 'open'
       this.waiting = [...others, ...waiting]
@@ -334,11 +330,19 @@ export class Navigator {
   }
 
   private add(entry: OpenPage): Promise<unknown> {
+    const { topPage } = this
+    if (entry.kind === 'page' && topPage?.route?.staysInFront) return this.addBelow(topPage, entry)
     leaveFullScreen()
     this.drawn.push(entry)
     setTimeout(() => {
       if (entry.phase === 'entering') entry.phase = 'open'
     }, TRANSITION_MS)
+    return entry.closed
+  }
+
+  private addBelow(other: OpenPage, entry: OpenPage): Promise<unknown> {
+    entry.phase = 'open'
+    this.drawn.splice(this.drawn.indexOf(other), 0, entry)
     return entry.closed
   }
 
@@ -353,14 +357,16 @@ export class Navigator {
     }
     const route = this.routeFor(name)
     return runInAction(() => {
-      const closed = this.add(this.page(name, args, route))
-      this.closeFrom(from, this.stack.length - 1)
+      const entry = this.page(name, args, route)
+      const closed = this.add(entry)
+      this.closeFrom(from, entry)
       return closed as Promise<RouteResult<N> | undefined>
     })
   }
 
-  private closeFrom(from: number, until = this.stack.length) {
-    for (const entry of this.stack.slice(from, until).reverse()) this.take(entry)
+  private closeFrom(from: number, kept?: OpenPage) {
+    for (const entry of this.stack.slice(from).reverse())
+      if (entry !== kept && !entry.route?.staysInFront) this.take(entry)
   }
 
   private readonly remove = (entry: OpenPage, result?: unknown) => {
@@ -368,7 +374,7 @@ export class Navigator {
     if (entry.kind === 'page' && this.stack.length === 1) {
       const home = this.options.home as RouteName
       if (entry.name !== home) this.replaceAbove(0, home, undefined)
-      return
+      if (entry.name === home || entry.isClosed) return
     }
     runInAction(() => {
       // A page takes along the dialogs that belong to it.

@@ -25,6 +25,11 @@ export interface RouteOptions<Args> {
   isPersonal?: boolean
   /** The page's module is large: it is fetched only when the page is opened or is about to be. */
   isLarge?: boolean
+  /**
+   * Stays in front until it closes itself or its user leaves it, as a call does: other pages open below it, and whoever
+   * closes those takes it not along.
+   */
+  staysInFront?: boolean
   /** May stand directly over a page of the same route. */
   duplicates?: boolean
   transition?: 'slide' | 'none'
