@@ -74,8 +74,8 @@ export class Navigator {
   }
 
   /**
-   * Whether other pages have come over this one, such as a call that was taken. What this one waits for doesn't hold them
-   * up.
+   * Whether other pages have come over this one, such as a call that was taken. What this one waits for doesn't hold
+   * them up.
    */
   isBehind(page: OpenPage | undefined): boolean {
     return page !== undefined && page !== this.topPage && this.stack.includes(page)

@@ -21,8 +21,8 @@ export class Recording {
   }
 
   /**
-   * Asks for the microphone where the phone wants that. Fails with a `NotAllowedError` if it is refused. Meetings don't hear
-   * the person until `signal` ends, so end it also after a failure, and when the person no longer waits for the answer.
+   * Asks for the microphone where the phone wants that. Fails with a `NotAllowedError` if it is refused. Meetings don't
+   * hear the person until `signal` ends, so end it also after a failure, and when they no longer wait for the answer.
    */
   static async start(signal: AbortSignal): Promise<Recording> {
     // Browsers hide it from pages that came unencrypted.
