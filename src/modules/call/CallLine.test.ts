@@ -11,7 +11,13 @@ type Line = Awaited<ReturnType<typeof connectedLine>>
 /** 小红 (1002) is in the call's room and sends sound and picture. */
 async function connectedLine() {
   const life = new AbortController()
-  const call = { peerID: '1002', isVideo: true, isFailing: false, lose: vi.fn(() => life.abort()) }
+  const call = {
+    peerID: '1002',
+    isVideo: true,
+    isFailing: false,
+    isUnsure: true,
+    lose: vi.fn(() => life.abort()),
+  }
   const line = new CallLine(call as unknown as Call)
   let packets = 0
   const signs = { ofPeer: true, ofOwn: true }
@@ -36,6 +42,12 @@ async function connectedLine() {
   await vi.advanceTimersByTimeAsync(10_000)
   return { call, signs, tell }
 }
+
+it('knows after a reload that the call goes on, as soon as the other person sends', async () => {
+  const { call } = await connectedLine()
+  expect(call.isUnsure).toBe(false)
+  call.lose()
+})
 
 it.each<[string, number, boolean, (line: Line) => unknown]>([
   ['nothing is wrong', 300, false, () => {}],

@@ -78,6 +78,8 @@ export class CallLine {
     const { call, stay } = this
     if (userId !== call.peerID) return
     this.isPeerHere = true
+    // After a reload this says so at once. The phone of whoever has called doesn't answer the question for it.
+    call.isUnsure = false
     this.peerHasVideo = hasVideo ?? this.peerHasVideo
     const isPeerOff = hasAudio === false && !this.peerHasVideo
     if (isPeerOff !== this.isPeerOff) {
