@@ -1,4 +1,4 @@
-import { readdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs'
 import { enterChat } from '@tests/chatWalk'
 import { type Journey, journey } from '@tests/journey'
 import { newerVersion } from '@tests/newerVersion'
@@ -84,10 +84,15 @@ journey('a newer version that is slow to arrive keeps nothing else waiting', asy
   await page.getByText('文三路').waitFor()
 })
 
-/** Leaves only half of a script on the server. Gives what brings the rest. */
+/**
+ * Leaves only half of a script on the server: of the largest one with such a name, since phones get the small ones with
+ * the list of all files. Gives what brings the rest.
+ */
 function cutInHalf(version: string, name: string) {
-  const file = readdirSync(`${version}/assets`).find((one) => one.startsWith(name) && one.endsWith('.js'))
-  const path = `${version}/assets/${file}`
+  const paths = readdirSync(`${version}/assets`)
+    .filter((file) => file.startsWith(name) && file.endsWith('.js'))
+    .map((file) => `${version}/assets/${file}`)
+  const path = paths.reduce((one, other) => (statSync(one).size > statSync(other).size ? one : other))
   const whole = readFileSync(path)
   writeFileSync(path, whole.subarray(0, whole.length / 2))
   return () => writeFileSync(path, whole)
@@ -126,7 +131,7 @@ journey(
 journey(
   'a chat whose code was only half on the server opens once it is whole',
   async ({ openApp, deploy, moveClock }) => {
-    const complete = cutInHalf(third, 'ChatPage-')
+    const complete = cutInHalf(third, 'Chat')
     deploy(third)
     const page = await openApp('小明')
     await enterChat(page, '周末爬山')
