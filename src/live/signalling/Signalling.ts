@@ -7,6 +7,7 @@ import { LoginSession } from '@/core/session/LoginSession'
 import { pauseForNetwork } from '@/platform/connectivity/pauseForNetwork'
 import { find } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'
+import { serverTime } from '@/platform/time/serverTime'
 import { MeetingLog } from '../log/MeetingLog'
 import { lifeWithin } from '../media/lifeWithin'
 import { SignalLink, SignalLost } from './SignalLink'
@@ -155,7 +156,7 @@ export class Signalling {
 
   sendChatMessage(content: string) {
     const { userId: senderId, nickname: senderName, faceUrl: senderAvatar } = this.member
-    const message = { senderId, senderName, senderAvatar, content, timestamp: Date.now() }
+    const message = { senderId, senderName, senderAvatar, content, timestamp: serverTime.now }
     // Not the text too: some servers write it in other words, as they tell it to the others.
     const told = { chatMessage: { senderId } }
     return this.command('room/chat', 'chatMessage', { userId: undefined, ...message }, told)

@@ -3,6 +3,7 @@ import { toast } from '@/design/overlay/feedback'
 import type { MeetingChatMessage, SignalHandlers } from '@/live/signalling/signals'
 import { TextEditing } from '@/modules/im/composer/TextEditing'
 import { nav } from '@/platform/navigation'
+import { serverTime } from '@/platform/time/serverTime'
 import type { MeetingRoomController } from '../MeetingRoomController'
 import type { RoomPart } from '../RoomPart'
 import type { ChatMessage } from '../RoomState'
@@ -66,7 +67,7 @@ export class MeetingChat implements RoomPart {
 
 const arrived = (message: MeetingChatMessage): ChatMessage => ({
   ...message,
-  timestamp: message.timestamp ?? Date.now(),
+  timestamp: message.timestamp ?? serverTime.now,
 })
 
 /** Whether two records are the same message. Some servers send messages without an id. */
