@@ -2,6 +2,8 @@ import { flick } from '@tests/flick'
 import type { Page } from 'playwright-core'
 import { type Bench, type Measure, median, type Row } from './Bench'
 
+/** Somebody new: other measurements give people tens of thousands of messages, which each new phone of theirs copies. */
+const VIEWER = '小川'
 const DRAMA = { id: 'd3', name: '宫墙外的月亮', episodes: 200 }
 const FLICKS = 20
 /** One run drops twice as many frames as the next. So each page is measured so many times, in turn with the bare one. */
@@ -49,7 +51,7 @@ async function openSimplest({ openPage }: Bench): Promise<Page> {
 }
 
 async function openDrama({ openPage }: Bench): Promise<Page> {
-  const page = await openPage('小明')
+  const page = await openPage(VIEWER)
   await page.goto('/user/drama')
   await page.getByText(DRAMA.name).tap()
   await page.getByRole('button', { name: /选集/ }).waitFor()
@@ -58,7 +60,7 @@ async function openDrama({ openPage }: Bench): Promise<Page> {
 }
 
 async function openFeed({ openPage }: Bench): Promise<Page> {
-  const page = await openPage('小明')
+  const page = await openPage(VIEWER)
   await page.goto('/drama/list', { waitUntil: 'networkidle' })
   // Without a tap the browser plays no film.
   await page.touchscreen.tap(180, 300)
@@ -141,7 +143,12 @@ async function heap(page: Page): Promise<number> {
 const isPlaying = () => [...document.querySelectorAll('video')].some((video) => !video.paused)
 
 const dramas: Measure = async (bench) => {
-  Object.assign(bench.server.world.dramas.get(DRAMA.id), { episodes: DRAMA.episodes })
+  const { accounts, dramas, members } = bench.server.world
+  const { id } = accounts.add({ phone: '13900000010', nickName: VIEWER, hasRealName: true })
+  Object.assign(dramas.get(DRAMA.id), { episodes: DRAMA.episodes })
+  dramas.watched.add(id, { dramaId: DRAMA.id, episode: 1 })
+  // Only members can watch the feed.
+  members.join(id, 30)
   const runs = { bare: [] as Run[], feed: [] as Run[], own: [] as Run[] }
   let page!: Page
   for (let run = 0; run < RUNS; run++) {
